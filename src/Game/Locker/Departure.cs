@@ -1,8 +1,8 @@
 namespace Q8206.Locker;
 
 /// <summary>
-/// The team runs into the locker: everything in front of it makes room, the view draws back a little and then rushes after them into white.
-/// Nothing can be touched any more.
+/// The animation with which a team departs: header and buttons slide out, the team runs into the locker, and the view zooms in after them until all
+/// is white. Nothing can be touched meanwhile.
 /// </summary>
 /// <param name="room">The changing room, 640 × 1136.</param>
 sealed class Departure(HeaderManager header, LockerDisplay display, Node room) : Node
@@ -11,13 +11,13 @@ sealed class Departure(HeaderManager header, LockerDisplay display, Node room) :
     const float StepBackTime = 0.8f, StepBack = 0.07f, Pause = 0.6f, Halt = 0.25f;
     const float RushTime = 0.6f, Rush = 3.4f;
 
-    /// <summary>What the view rushes at: the way inside the locker.</summary>
+    /// <summary>The point on which the view zooms in: the path inside the locker.</summary>
     static readonly Vector2 Goal = new(320, 600);
 
     readonly List<ScreenFigure> _team = [];
     Drawn? _white;
 
-    /// <summary>Ends when all is white.</summary>
+    /// <summary>Ends when the screen is white.</summary>
     public Task Play(IEnumerable<int> team, IReadOnlyDictionary<int, MasterCharacterProfileData> profiles)
     {
         Fill();
@@ -34,7 +34,7 @@ sealed class Departure(HeaderManager header, LockerDisplay display, Node room) :
         return this.Await(end => Run(MoveLockerIn(end)));
     }
 
-    /// <summary>They come from below, gather before the locker, and get smaller inside it.</summary>
+    /// <summary>Puts a member on his way: from below the screen to the front of the locker, and then into it, where he gets smaller.</summary>
     void Place(int i, float come, float go)
     {
         var start = new Vector2(204 + i * 58, 1180 - i % 2 * 26 - 180 * Ease.OutQuad.At(come));
@@ -46,7 +46,7 @@ sealed class Departure(HeaderManager header, LockerDisplay display, Node room) :
     {
         header.FadeOut(BandTime);
         var sound = Director.I.Sound;
-        sound.PlaySe(SeDefine.Footsteps, isLoop: true); // the band has stopped, and they run
+        sound.PlaySe(SeDefine.Footsteps, isLoop: true); // the music has stopped, and the steps are heard
         var (top, bottom) = (display.Top, display.Bottom);
         var (headerY, topY, bottomY) = (header.Y, top.Y, bottom.Y);
         for (float elapsed = 0; elapsed < StepBackTime; elapsed += Time.Unscaled)

@@ -2,10 +2,10 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Locker;
 
-/// <summary>The form of a trip: where to above, who goes in the middle, the red button below.</summary>
+/// <summary>The dialog that starts a trip: the stage above, the team in the middle, the red start button below.</summary>
 public sealed class DispatchDialog : PageDialog
 {
-    /// <summary>Side by side they fill the widest window.</summary>
+    /// <summary>The same picture of the land, so many times side by side, fills the widest window.</summary>
     const int Views = 5;
     const float ViewWidth = 896, ViewHeight = 330, NumberLeft = 164, NameRight = 486, PagerTop = 318;
 
@@ -57,13 +57,13 @@ public sealed class DispatchDialog : PageDialog
 
     public CommonButton StatusUpButton { get; }
 
-    /// <summary>Offers to refill the stamina.</summary>
+    /// <summary>Called to offer a refill of stamina.</summary>
     public Action? RecoverStamina { get; init; }
 
-    /// <summary>The trip has begun: its record is written. Runs before the form closes.</summary>
+    /// <summary>Called with the team's members when the trip has been stored, before the dialog closes.</summary>
     public Action<IEnumerable<int>>? Departed { get; init; }
 
-    /// <summary>On a tall window the land grows, and ticket and team spread out between it and the button.</summary>
+    /// <summary>On a tall window the picture of the land gets larger, and the stage's ticket and the team are spread out below it.</summary>
     protected override void OnArrange()
     {
         float more = Math.Max(0, Page.Height - Canvas.Least.Y), scale = 1 + more * .45f / ViewHeight;
@@ -77,7 +77,7 @@ public sealed class DispatchDialog : PageDialog
     public void SetTitleInfo(int worldId, int stageId)
     {
         _stage = new(_tables, worldId, stageId);
-        // On a wide window the land goes on to either side, never mirrored: its signs and labels can be read.
+        // On a wide window the same picture continues on both sides. It is not mirrored there, since that would mirror the writing on its signs.
         foreach (var view in _views)
             view.Show($"form/{worldId}/view");
         _ground.Redraw();
@@ -89,14 +89,14 @@ public sealed class DispatchDialog : PageDialog
         UpdateData();
     }
 
-    /// <summary>People and teams may have changed.</summary>
+    /// <summary>To be called when people or teams may have changed.</summary>
     public void UpdateData()
     {
         _teams.Update();
         _pager.UpdateGroup(_teams);
     }
 
-    /// <summary>Short of stamina it looks grey, but can be pressed and then offers more.</summary>
+    /// <summary>Without enough stamina the button looks grey. It can be pressed all the same, and then offers a refill.</summary>
     void UpdateEnableDispatchButton()
     {
         var common = Director.I.Common;
@@ -125,7 +125,7 @@ public sealed class DispatchDialog : PageDialog
     {
         var director = Director.I;
         if (!director.Time.IsInitTime)
-            director.Time.UpdateServerTime(GoOn, isBackGround: false); // nobody may travel on a clock that stands still
+            director.Time.UpdateServerTime(GoOn, isBackGround: false); // a trip can only begin when the server's time is known
         else if (director.Common.MaxStamina < _stage.Stamina)
             director.Dialog.Refuse(ScriptLocalization.Office.Locker_UseAp, ScriptLocalization.Office.Locker_MaxStaminaNotEnough);
         else if (!_start.CanAfford(_stage.Stamina))

@@ -3,13 +3,15 @@ using Q8206.World.Data;
 
 namespace Q8206.Locker;
 
-/// <summary>Sends a team through its locker: who goes, what they take along, and what it costs.</summary>
+/// <summary>Starts a trip: stores who goes and what they take along, and takes the price.</summary>
 public sealed class DispatchStart(HomeTables tables, CommonManager common)
 {
-    /// <summary>While a pass runs, only the full bar has to be large enough.</summary>
+    /// <summary>While a pass makes stamina free, only the full bar has to be large enough for the stage.</summary>
     public bool CanAfford(int stamina) => (common.IsSkipStamina ? common.MaxStamina : common.Stamina) >= stamina;
 
-    /// <summary>A team's members as they would leave. Whoever is not in the company, or has no values, stays at home.</summary>
+    /// <summary>
+    /// A team's members with the values that they have on the trip. Those who are not in the company or not in the tables are left out.
+    /// </summary>
     public List<UserWorldCharacterData> MembersOf(int team)
     {
         var all = DataStore.Character.GetCharacterList();
@@ -38,7 +40,7 @@ public sealed class DispatchStart(HomeTables tables, CommonManager common)
     /// Begins the trip in one commit: its record, the relics worn on it, the stamina paid and the mark that the stage has been visited. False,
     /// and nothing is written, when nobody would go.
     /// </summary>
-    /// <param name="isFirst">Nobody has been there before.</param>
+    /// <param name="isFirst">Whether the stage had never been visited before.</param>
     public bool Begin(int world, int stage, int team, out bool isFirst)
     {
         isFirst = false;
@@ -66,7 +68,7 @@ public sealed class DispatchStart(HomeTables tables, CommonManager common)
         return true;
     }
 
-    /// <summary>They give nothing on this trip.</summary>
+    /// <summary>Logs if the chosen set of talents or relics does not exist, since the team then gets nothing from it.</summary>
     static void NoteLostSets()
     {
         if (DataStore.Potential.GetIndex() is var talents && !DataStore.Potential.GetList().ContainsKey(talents))
@@ -75,6 +77,6 @@ public sealed class DispatchStart(HomeTables tables, CommonManager common)
             Fault.Note($"The team leaves without relics: there is no set {relics}.");
     }
 
-    /// <summary>The trip is called off before its first step.</summary>
+    /// <summary>Deletes a trip that has only just begun, and gives the stamina back.</summary>
     public void CallOff() => RunRecord.Delete(common);
 }

@@ -3,7 +3,7 @@ namespace Q8206.Locker;
 /// <summary>The seals that each stage gives once, after it has been cleared for the first time.</summary>
 public static class FirstClear
 {
-    /// <summary>Whether a world owes the player something.</summary>
+    /// <summary>Whether the player has seals to claim in a world.</summary>
     public static bool IsWaiting(int world) => DataStore.World.GetWorldProgressList().Exists(row => row.Id == world && IsWaiting(row));
 
     static bool IsWaiting(UserWorldProgressData row) =>

@@ -3,10 +3,10 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Locker;
 
-/// <summary>What stands around the lockers: the current world's name and marks, and the ways on and back.</summary>
+/// <summary>What surrounds the lockers: the current world's name and progress, and all buttons.</summary>
 public sealed class LockerDisplay : Node
 {
-    /// <summary>Below the signs of the next lockers, which tell what is behind them.</summary>
+    /// <summary>The arrows stand below the signs on the neighbouring lockers, so as not to hide them.</summary>
     const float ArrowY = 740;
 
     readonly PageArrow _leftArrowButton, _rightArrowButton;
@@ -48,19 +48,19 @@ public sealed class LockerDisplay : Node
         InduceCharacter = Bottom.Add(new InduceCharacter { Bounds = new(338, 136, 626, 212) });
     }
 
-    /// <summary>The two halves that make room when a team leaves.</summary>
+    /// <summary>The upper and the lower half. They slide out of the screen when a team leaves.</summary>
     public Node Top { get; }
     public Node Bottom { get; }
 
     public CommonButton SelectButton { get; }
 
-    /// <summary>Shown while the current world owes the player seals.</summary>
+    /// <summary>Shown while there are seals to claim in the current world.</summary>
     public ButtonBase RewardButton { get; }
     public CommonButton ReturnButton { get; }
     public CommonButton CollectionButton { get; }
     public InduceCharacter InduceCharacter { get; }
 
-    /// <summary>Nothing can be chosen while the lockers move.</summary>
+    /// <summary>Turns the buttons off while the lockers move.</summary>
     public void SetEnable(bool isEnable)
     {
         _president.Nap = isEnable ? Nap.Sound : Nap.Light;
@@ -89,7 +89,7 @@ public sealed class LockerDisplay : Node
     }
 }
 
-/// <summary>The seals for a first clear, which wait in the list of stages.</summary>
+/// <summary>The button for unclaimed seals. They are claimed in the list of stages, which it opens.</summary>
 sealed class RewardSign : SignButton
 {
     const float Radius = 30;

@@ -1,15 +1,15 @@
 namespace Q8206.Locker;
 
 /// <summary>
-/// The locker that leads to a world, 288 × 646. Its door opens onto a picture of what lies behind, out of which a little drifts into the
-/// room. A door that is asked to turn back on its way goes to its end first.
+/// The locker that leads to a world, 288 × 646. Behind its door is a picture of that world, out of which leaves drift into the room. A door that is
+/// still moving finishes its movement before it turns back.
 /// </summary>
 public sealed class LockerItem : PressButton
 {
     const string WaitClose = "Wait_close", Open = "Open", WaitOpen = "Wait_open", Close = "Close", IsOpen = "isOpen";
     const float OpenTime = .5f, CloseTime = .32f, DriftTime = 7, Breath = 3.4f;
 
-    /// <summary>One step from the middle it is smallest, and stands back a little.</summary>
+    /// <summary>The scale of the lockers beside the middle one, and how much lower they stand.</summary>
     const float Small = .8f, Sink = 80;
 
     const int Leaves = 8;
@@ -74,7 +74,7 @@ public sealed class LockerItem : PressButton
         return image;
     }
 
-    /// <summary>It can be seen now or soon. Only then it has pictures: those of all ten take 130 MB.</summary>
+    /// <summary>Whether it is on the screen or soon will be. Its pictures are loaded only then: those of all ten lockers take 130 MB.</summary>
     public bool IsNear
     {
         get;
@@ -88,12 +88,14 @@ public sealed class LockerItem : PressButton
         }
     }
 
-    /// <summary>The last one's says that somebody will be back in five minutes. Whoever goes in first takes it off.</summary>
+    /// <summary>
+    /// There is a note inside each door. The last one says that somebody will be back in five minutes, and is gone once the player has been there.
+    /// </summary>
     static bool IsNoteTakenDown(int worldId) =>
         worldId == Define.LastWorld
         && DataStore.World.GetWorldProgressList().Exists(row => (row.Id, row.StageId, row.IsFirstPlay) == (worldId, 1, true));
 
-    /// <summary>Nobody knows what lies behind it: it stands in the dark and stays shut.</summary>
+    /// <summary>Whether the world behind it is still unknown: then it is dark and stays shut.</summary>
     public bool IsLock
     {
         get;
@@ -110,8 +112,8 @@ public sealed class LockerItem : PressButton
     public void OpenDoor() => _doors.Set(IsOpen, !IsLock);
     public void CloseDoor() => _doors.Set(IsOpen, false);
 
-    /// <summary>Puts it where it stands in the row.</summary>
-    /// <param name="steps">Lockers between it and the middle, with a sign.</param>
+    /// <summary>Puts it into its place in the row.</summary>
+    /// <param name="steps">How many lockers it is away from the middle; negative on the left.</param>
     public void Place(float steps)
     {
         float part = Math.Min(MathF.Abs(steps), 1);
@@ -121,7 +123,7 @@ public sealed class LockerItem : PressButton
     }
 
     /// <param name="door">0 shut, 1 wide open: first the front turns away, then its inside appears.</param>
-    /// <param name="inside">How much of what lies behind is seen.</param>
+    /// <param name="inside">The opacity of the picture behind the door.</param>
     void Turn(float door, float inside)
     {
         door = Math.Clamp(door, 0, 1);
@@ -130,7 +132,7 @@ public sealed class LockerItem : PressButton
         _castle.Opacity = Math.Clamp(inside, 0, 1);
     }
 
-    /// <summary>The wind of the world carries a few light things into the room.</summary>
+    /// <summary>Lets a few leaves drift from the picture into the room.</summary>
     void Drift(float part)
     {
         _castle.Opacity = 1;
@@ -145,7 +147,7 @@ public sealed class LockerItem : PressButton
         }
     }
 
-    /// <summary>Lockers breathe.</summary>
+    /// <summary>Makes the locker swell a little, as if it were breathing.</summary>
     protected override void OnUpdate()
     {
         float chest = MathF.Sin((Animator.Phase(Breath) + WorldId * .3f) * MathF.Tau);

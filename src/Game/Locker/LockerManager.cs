@@ -3,10 +3,10 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Locker;
 
-/// <summary>The changing room between the office and the worlds: a locker for each world that is open, its stages, the form of a trip.</summary>
+/// <summary>The changing room between office and trips: a locker for each unlocked world, its stages, and the dialog that starts a trip.</summary>
 public sealed class LockerManager : CompanyScene
 {
-    /// <summary>What a departure forgets. The board loads anew what it needs; the tables of foes, who await the team there, stay.</summary>
+    /// <summary>Drops tables from memory when a team departs. The board loads anew what it needs; the tables of enemies are kept for it.</summary>
     static readonly Action[] HomeTableRemovals =
     [
         DataStore.Character.RemoveCharacterMaster, DataStore.Character.RemoveCharacterProfileMaster, DataStore.Character.RemoveOfficeAnimationMaster,
@@ -110,7 +110,7 @@ public sealed class LockerManager : CompanyScene
         SetDoors(isOpen: true);
         if (Director.I.TempData.Remove(TempKey.InduceCharacter))
         {
-            Enter().Forget(); // whoever is sent to a world comes to choose a stage there
+            Enter().Forget(); // the player has followed a hint to this world, and now chooses the stage
         }
         else if (again is not null)
         {
@@ -119,12 +119,16 @@ public sealed class LockerManager : CompanyScene
         }
     }
 
-    /// <summary>Where somebody wants to go who has not said so: to a world that nobody has visited yet, or where the last trip went.</summary>
+    /// <summary>
+    /// The world that is shown first unless the player has asked for one: one that has not been visited yet, or else that of the last trip.
+    /// </summary>
     public static int LikelyWorld =>
         DataStore.World.GetWorldProgressList().Find(static row => row is { StageId: 1, IsFirstPlay: false })?.Id
         ?? DataStore.World.GetBeforeWorldId();
 
-    /// <summary>Where the player was last, on that trip or in the album.</summary>
+    /// <summary>
+    /// The locker that is in the middle at first: that of the trip to be repeated, or else the one last seen in the album, or the likely one.
+    /// </summary>
     static int StartIndex(int[] worlds, int? again)
     {
         if (again is not { } world)
@@ -139,7 +143,7 @@ public sealed class LockerManager : CompanyScene
         return Array.FindLastIndex(worlds, known => known <= world);
     }
 
-    /// <summary>Only the one in the middle opens.</summary>
+    /// <summary>Opens the locker in the middle and shuts all others, or shuts all of them.</summary>
     void SetDoors(bool isOpen)
     {
         foreach (var locker in _moveLocker.Lockers)
@@ -153,8 +157,8 @@ public sealed class LockerManager : CompanyScene
         _display.SetEnable(isOpen);
     }
 
-    /// <summary>Through the list of stages to the form of a trip. Who closes the form is back at the list.</summary>
-    /// <param name="stage">Where the player wants to go again, which needs no list at first.</param>
+    /// <summary>Opens the list of stages, and for the chosen one the dialog that starts a trip. When that is closed, the list opens again.</summary>
+    /// <param name="stage">A stage that is to be repeated: its dialog opens at once, without the list.</param>
     async Task Enter(int? stage = null)
     {
         int world = _moveLocker.CurrentId;
@@ -167,7 +171,7 @@ public sealed class LockerManager : CompanyScene
             _dispatchDialog.OpenDialog();
             await _dispatchDialog.Closed(this);
             if (DataStore.Dispatch.GetProgress() is DispatchProgress.Dispatch)
-                return; // they are on their way
+                return; // the team has left
         }
     }
 
@@ -179,7 +183,7 @@ public sealed class LockerManager : CompanyScene
         return dialog.Chosen;
     }
 
-    /// <summary>The team leaves. Only now the server can still call it back, for its maintenance.</summary>
+    /// <summary>Plays the departure and changes to the board. If the server has maintenance by now, the trip is called off instead.</summary>
     async Task Depart(IEnumerable<int> team)
     {
         const float WhiteTime = 0.4f;
@@ -194,7 +198,7 @@ public sealed class LockerManager : CompanyScene
         director.Resource.ReleaseLoadAll();
         var answer = await AppRestClient.GetAppData().WaitAsync(Gone);
         if (answer is not { IsSuccess: true, ResultData: { } app })
-            return; // the player is being led elsewhere; the trip goes on from its record
+            return; // the error leads to another scene; the trip is stored, and goes on later
         if (!app.IsMaintenance)
         {
             director.Scene.ChangeScene(SceneName.Sugoroku, true);

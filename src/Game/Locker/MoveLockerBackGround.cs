@@ -15,7 +15,7 @@ public sealed class MoveLockerBackGround : Node
     readonly Boards _boards;
     float _canvasWidth, _shift;
 
-    /// <summary>Its middle lies on the middle of the lockers.</summary>
+    /// <summary>Its origin is the middle of the screen, like that of the lockers.</summary>
     public MoveLockerBackGround()
     {
         _wall = Add(new Drawn(DrawWall) { Y = -High });
@@ -42,7 +42,7 @@ public sealed class MoveLockerBackGround : Node
         if (_canvasWidth == width)
             return;
         _canvasWidth = width;
-        // More than is seen at rest: the shift uncovers a tile, and whoever leaves sees the room from a step further back.
+        // Wider than the window: its movement uncovers up to a tile at the edge, and the departure first zooms out a little.
         float reach = MathF.Ceiling(width * .55f / Tile + 1) * Tile;
         _wall.Size = new(2 * reach, High + Floor);
         _boards.Reach = reach;
@@ -72,7 +72,7 @@ public sealed class MoveLockerBackGround : Node
             sketch.Line(x, y, x, MathF.Min(box.Bottom, y + Row), Joint, 3);
     }
 
-    /// <summary>Boards that run towards the wall. What lies nearer passes faster.</summary>
+    /// <summary>Floorboards that run towards the wall. Nearer parts move faster.</summary>
     sealed class Boards : Node
     {
         const float Deep = 900, Slope = 1.2f / 378;
@@ -83,7 +83,7 @@ public sealed class MoveLockerBackGround : Node
 
         public float Shift { get; set; }
 
-        /// <summary>How far it lies to either side.</summary>
+        /// <summary>How far the floor reaches to the left and to the right.</summary>
         public float Reach
         {
             get;

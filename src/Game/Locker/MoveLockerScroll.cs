@@ -50,7 +50,7 @@ public sealed class MoveLockerScroll : Node, IDragTarget
     /// <summary>Its world; 0 in an empty row.</summary>
     public int CurrentId => _lockers.Length == 0 ? 0 : Current.WorldId;
 
-    /// <summary>The first <see cref="SetLockerIndex"/> puts them into their places.</summary>
+    /// <summary>Adds the lockers. The first <see cref="SetLockerIndex"/> puts them into their places.</summary>
     public void Init(IEnumerable<LockerItem> lockers) => _lockers = [.. lockers.Select(_contentRoot.Add)];
 
     /// <summary>Jumps to a locker, also out of a step that still runs.</summary>
@@ -58,7 +58,7 @@ public sealed class MoveLockerScroll : Node, IDragTarget
     {
         if (_lockers.Length == 0)
         {
-            ChangeIndexCallback?.Invoke(); // whoever shows the current one shows that there is none
+            ChangeIndexCallback?.Invoke(); // so that the name and the buttons of a locker disappear
             return;
         }
         _moveLockerRoutine?.Stop();
@@ -74,7 +74,7 @@ public sealed class MoveLockerScroll : Node, IDragTarget
         Queue(addIndex);
     }
 
-    /// <summary>False at an end of the row.</summary>
+    /// <summary>Adds a step to the next locker on one side. False at the end of the row.</summary>
     bool Queue(int way)
     {
         int target = _moveIndex + way;
@@ -117,7 +117,7 @@ public sealed class MoveLockerScroll : Node, IDragTarget
         LoadNear();
     }
 
-    /// <summary>The row may be far behind a fast finger, but it is known where it will pass: all there begin to load at once.</summary>
+    /// <summary>Loads the pictures of all lockers that will pass by. The row may still be far behind a fast finger.</summary>
     void LoadNear()
     {
         float reach = Engine.Current.Canvas.Size.X / 2 / LockerWidth + Ahead;
@@ -137,12 +137,14 @@ public sealed class MoveLockerScroll : Node, IDragTarget
         ChangeIndexCallback?.Invoke();
     }
 
-    /// <summary>The first stretch of a drag counts as well.</summary>
+    /// <summary>Counts from where the finger went down, so that the first part of a drag counts, too.</summary>
     public void OnDragBegin(Pointer pointer) => (_finger, _lastPosition, _moveValue, _acceleration) = (pointer, pointer.PressedAt.X, 0, 0);
     public void OnDrag(Pointer pointer) { }
     public void OnDragEnd(Pointer pointer) { }
 
-    /// <summary>Looks at the finger once a frame, however often it reports. Let go in motion, the drag runs on for a while.</summary>
+    /// <summary>
+    /// Reads the finger's position once a frame, however often it is reported. A finger that is lifted in motion keeps the row moving for a while.
+    /// </summary>
     protected override void OnUpdate()
     {
         if (_finger is { } finger)
@@ -164,7 +166,7 @@ public sealed class MoveLockerScroll : Node, IDragTarget
             return;
         IsMove = false;
         if (_hasLeft)
-            FreedMemory.CollectAside(); // their pictures would stay until somebody happens to look for garbage
+            FreedMemory.CollectAside(); // the pictures just dropped would otherwise stay in memory until the next garbage collection
         _hasLeft = false;
         EndMoveCallback?.Invoke();
     }

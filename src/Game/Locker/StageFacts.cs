@@ -2,7 +2,7 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Locker;
 
-/// <summary>What is known of a stage before anybody goes there, as tickets and forms print it.</summary>
+/// <summary>What tickets and dialogs tell of a stage.</summary>
 /// <param name="World">1 to 10.</param>
 public sealed record StageFacts(HomeTables Tables, int World, int Stage)
 {
@@ -12,7 +12,7 @@ public sealed record StageFacts(HomeTables Tables, int World, int Stage)
     public string Level => string.Format(ScriptLocalization.Office.Locker_RecommendedLevelNo, Define.IsUnknown(World)
         ? ScriptLocalization.Office.Locker_RecommendedQuestion : Tables.SugorokuWorldMaster[(World, Stage)].RecommendedLevel);
 
-    /// <summary>Whether people of this level are too few years in the company for it.</summary>
+    /// <summary>Whether the stage recommends a higher level than this.</summary>
     public bool IsAbove(double level) => !Define.IsUnknown(World) && Tables.SugorokuWorldMaster[(World, Stage)].RecommendedLevel > level;
 
     public int Stamina => Tables.SugorokuWorldMaster[(World, Stage)].Stamina;

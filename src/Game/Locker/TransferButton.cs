@@ -6,7 +6,7 @@ public sealed class TransferButton : SheetButton
     readonly Badge _badge;
 
     /// <param name="reward">Seals for the first clear.</param>
-    /// <param name="progress">None where the stage is still closed.</param>
+    /// <param name="progress">Null while the stage is locked.</param>
     public TransferButton(StageFacts stage, int reward, UserWorldProgressData? progress) : base(new(548, 260))
     {
         var paper = Sheet.Add(new Panel(PanelKind.Ticket, Accent.PaperOf(stage.World), drop: 6));
@@ -44,7 +44,7 @@ public sealed class TransferButton : SheetButton
 
     public CommonButton GetRewardButton { get; }
 
-    /// <summary>Where the reward has been claimed.</summary>
+    /// <summary>The stamp that tells that the reward has been claimed.</summary>
     public InkStamp Taken { get; }
 
     public void ShowReward(bool isClear, bool isGetReward)

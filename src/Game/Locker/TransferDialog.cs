@@ -2,7 +2,7 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Locker;
 
-/// <summary>The stages of a world as tickets. Made for one choice; the reward of a first clear is claimed here, too.</summary>
+/// <summary>The stages of a world as tickets, of which the player chooses one. The reward for a first clear is claimed here, too.</summary>
 public sealed class TransferDialog : DialogBase
 {
     const float TicketStep = 278;

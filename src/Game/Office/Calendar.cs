@@ -35,7 +35,7 @@ public sealed class Calendar : Node
         });
     }
 
-    /// <summary>It swings up to the rings; what is left of it is seen from below.</summary>
+    /// <summary>Swings the top leaf up to the rings. Half of the way it gets lower, since it is seen from below.</summary>
     void Lift(float part)
     {
         _top.Scale = new(1 + .12f * MathF.Sin(part * MathF.PI), MathF.Cos(part * MathF.PI / 2));

@@ -24,7 +24,7 @@ public sealed class Homecoming : Node
         Director.I.TempData.Remove(TempKey.CompanyBefore);
     }
 
-    /// <summary>As the player left it.</summary>
+    /// <summary>Shows the values that the company had before the trip.</summary>
     protected override void OnWake()
     {
         _header.SetMoney(_before.Money);
@@ -38,7 +38,7 @@ public sealed class Homecoming : Node
         _header.SetCompanyGauge(company.Level, company.Exp);
     }
 
-    /// <summary>Ends when all has arrived.</summary>
+    /// <summary>Ends when all values have been counted.</summary>
     /// <param name="isMore">A talk or a dialog follows, so a touch only ends this and reaches nothing in the office.</param>
     public async Task Play(bool isMore)
     {

@@ -1,6 +1,6 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>The banner that names whoever joins for clearing the next world. 288 × 76.</summary>
+/// <summary>The banner that names the employee who can be hired after clearing the next world. 288 × 76.</summary>
 public sealed class InduceCharacter : SheetButton
 {
     readonly Label _descriptionText, _nameText;
@@ -21,7 +21,7 @@ public sealed class InduceCharacter : SheetButton
 
     protected override void DrawSheet(Sketch sketch, SKRect box) => sketch.Piece(box, 10, 2, Sheet.In(Palette.Yellow), drop: 5 * Lift);
 
-    /// <summary>Names whoever it is by now. Behind the last world there is nobody left.</summary>
+    /// <summary>Shows the employee for the next world. After the last world there is none, and the banner is hidden.</summary>
     public void InitInduceCharacter(HomeTables tables)
     {
         ClearMaxId = DataStore.World.GetWorldProgressList().Where(static row => row is { StageId: Define.LastStage, ClearCount: > 0 })

@@ -2,7 +2,7 @@ using Q8206.Locker;
 
 namespace Q8206.OfficeTop;
 
-/// <summary>What lies around the office: the calendar, who joins next, and the buttons that lead everywhere.</summary>
+/// <summary>What surrounds the view of the office: the calendar, the banner for the next employee, and the buttons to all other screens.</summary>
 public sealed class OfficeDisplay : Node
 {
     const float Small = 22;
@@ -23,7 +23,7 @@ public sealed class OfficeDisplay : Node
         var foot = ground.Add(new Node { Size = new(Canvas.Least.X, 178), Anchor = new(.5f, 0), Position = new(-Canvas.Least.X / 2, 0) });
         EmployeeButton = Entry("staff", ScriptLocalization.Office.OfficeTop_Employee, SKRect.Create(12, 26, 190, 70), 28);
         ShopButton = Entry("shop", ScriptLocalization.Office.OfficeTop_Shop, SKRect.Create(208, 26, 190, 70), 28);
-        // Each as wide as its word needs: that is another one in every language.
+        // Each is as wide as its word needs, which depends on the language.
         string mail = ScriptLocalization.Office.OfficeTop_Mail, history = ScriptLocalization.Common.Header_History,
             menu = ScriptLocalization.Office.OfficeTop_Settings;
         float spare = (374 - Needed(mail) - Needed(history) - Needed(menu)) / 3, right = 6;
@@ -64,15 +64,15 @@ public sealed class OfficeDisplay : Node
     public CommonButton MenuButton { get; }
     public CommonButton DispatchButton { get; }
 
-    /// <param name="mail">Unread letters.</param>
-    /// <param name="staff">Somebody there has a free place for a worker.</param>
-    /// <param name="shop">Somebody can be hired.</param>
+    /// <param name="mail">The number of unread letters.</param>
+    /// <param name="staff">Whether an employee has a free place for a worker.</param>
+    /// <param name="shop">Whether somebody can be hired now.</param>
     public void ShowBadges(int mail, bool staff, bool shop)
     {
         (MailButton.Badge.IsActive, MailButton.Badge.Text) = (mail > 0, $"{mail}");
         (EmployeeButton.Badge.IsActive, ShopButton.Badge.IsActive) = (staff, shop);
     }
 
-    /// <summary>Something in the menu has become available.</summary>
+    /// <summary>Tells whether there is something new in the menu.</summary>
     public void ShowMenuBadge(bool isNew) => MenuButton.Badge.IsActive = isNew;
 }

@@ -1,10 +1,10 @@
 namespace Q8206.OfficeTop;
 
 /// <summary>
-/// What a new company learns in the office, between its first trip and the day on which it is on its own. Each lesson reads from top to bottom,
-/// is stored at its end with all that came of it, and begins anew when it was broken off.
+/// The lessons in the office that follow the first trip. Each method lists the steps of a lesson in their order. A lesson is stored at its end,
+/// together with everything that the player has changed in it. If it is interrupted, it begins anew.
 /// </summary>
-/// <param name="colleague">Who has been hired in the shop.</param>
+/// <param name="colleague">The employee who was hired in the lesson in the shop.</param>
 sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, StatusDialog folder)
 {
     const float Nightfall = 2, Leave = 1.5f;
@@ -21,7 +21,9 @@ sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, Sta
         await EndTheDay();
     }
 
-    /// <summary>The shop teaches how to hire. Whoever comes back without having done so is sent there again.</summary>
+    /// <summary>
+    /// Sends the player to the shop, where the lesson about hiring is. If he comes back without having hired anybody, he is sent there again.
+    /// </summary>
     async Task FindTheShop()
     {
         await tutor.Talk(TutorialState.Phase7, 0, about: office.ShopButton);
@@ -42,12 +44,12 @@ sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, Sta
             await tutor.Press(photograph, Direction4.Down);
         var tab = folder.TabButtons.First(tab => tab.State is StatusDialog.State.Employee);
         await tutor.Talk(TutorialState.Phase9, 2, about: tab);
-        if (photograph is not null) // otherwise there is somebody else to learn with
+        if (photograph is not null) // otherwise the lesson is about the employee whose file is open
             file.ChangeCurrentId(colleague);
         await tutor.Use(tab, Direction4.Down, opened => tab.Tapped += opened);
 
         await tutor.Talk(TutorialState.Phase9, 3, about: file.LevelUpButton);
-        // It repeats as long as it is held.
+        // The button repeats its click while it is held down. Here one click is enough.
         file.LevelUpButton.AddClickAction(() => file.LevelUpButton.IsEnable = false);
         await tutor.Press(file.LevelUpButton, Direction4.Down);
         await tutor.Watch(LevelUpEffect.Seconds);
@@ -74,7 +76,7 @@ sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, Sta
 
     static Task Opened(DialogBase dialog)
     {
-        // The lesson closes it, and nobody else: what comes next is lit in it.
+        // The back key must not close the dialog, as the next step lights something in it. The lesson closes it later.
         Director.I.BackKey.RemoveKeyCallback(dialog);
         return dialog.Await(dialog.SetOpenAction);
     }

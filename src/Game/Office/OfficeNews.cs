@@ -1,17 +1,17 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>What the office has to tell whoever enters it, one thing after the other.</summary>
-/// <param name="films">What a new day has paid for yesterday's films.</param>
+/// <summary>What the player is told when he comes to the office, one thing after the other.</summary>
+/// <param name="films">The bonus for yesterday's videos, which was paid when the new day began.</param>
 sealed class OfficeNews(Node office, HeaderManager header, HomeTables tables, OfficeStory? story, IReadOnlyList<Reward> films)
 {
-    /// <summary>How long the office takes no touch after a talk: whoever taps quickly through it must not press what lay behind.</summary>
+    /// <summary>How long touches are blocked after a talk, so that a player who taps quickly through it does not press something behind it.</summary>
     const float Breath = .4f;
 
     readonly List<(OpenContent Content, string Text)> _opened = Unlocks.Untold(tables);
 
     public bool IsAny => story is not null || _opened.Count + films.Count > 0;
 
-    /// <summary>Queues the looks of all who tell it.</summary>
+    /// <summary>Queues the portraits of all speakers for loading.</summary>
     public void RegisterTalkers()
     {
         if (_opened.Count > 0)
@@ -19,7 +19,7 @@ sealed class OfficeNews(Node office, HeaderManager header, HomeTables tables, Of
         Director.I.Resource.RegisterListTalkers(story?.Lines ?? []);
     }
 
-    /// <summary>Never ends: days go by, also while nobody leaves the office.</summary>
+    /// <summary>Tells everything. It does not end after that, since a new day may begin while the player is still in the office.</summary>
     public async Task Tell()
     {
         if (_opened.Count > 0)
@@ -34,7 +34,7 @@ sealed class OfficeNews(Node office, HeaderManager header, HomeTables tables, Of
         }
     }
 
-    /// <summary>Everybody gathers, and the story is told to its end.</summary>
+    /// <summary>Shows a story. When it has been read to its end, it is stored as known, and may pay something.</summary>
     async Task TellStory(OfficeStory story)
     {
         var talk = office.Add(new ScenarioDialog());

@@ -2,8 +2,8 @@ using Q8206.World.Data;
 
 namespace Q8206.OfficeTop;
 
-/// <summary>What is talked about in the office when a team comes home from a stage that it has cleared.</summary>
-/// <param name="Sheet">Where its texts stand.</param>
+/// <summary>A story that is told in the office when a team returns after clearing a stage.</summary>
+/// <param name="Sheet">The sheet that holds its texts.</param>
 public sealed record OfficeStory(StoryScenario Kind, LocalizeSheet Sheet, IReadOnlyList<MasterScenarioBase> Lines)
 {
     const long LastReward = 500_000;
@@ -29,11 +29,13 @@ public sealed record OfficeStory(StoryScenario Kind, LocalizeSheet Sheet, IReadO
         return new(story, LocalizeSheet.CharacterScenario, [.. tables.CharacterScenarioMaster.Where(line => line.Kind == story)]);
     }
 
-    /// <summary>What people say, in the player's language. They may name how many colleagues there are, and how many there could be.</summary>
+    /// <summary>
+    /// The conversations of the story, in the player's language. Their texts can contain the number of employees, and how many there could be.
+    /// </summary>
     public IReadOnlyList<IReadOnlyList<SpokenLine>> Conversations(HomeTables tables) =>
         SpokenLine.Conversations(Sheet, Lines, DataStore.Character.GetCharacterList().Count, tables.CharacterProfileMaster.Count);
 
-    /// <summary>The story has been heard to its end. The very last one pays; what it pays belongs to the same commit.</summary>
+    /// <summary>Stores that the story is known. The last one of all also pays a reward, in the same commit.</summary>
     public IReadOnlyList<Reward> Remember()
     {
         IReadOnlyList<Reward> paid = [];

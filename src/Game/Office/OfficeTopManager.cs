@@ -4,7 +4,7 @@ using Q8206.World.Data;
 
 namespace Q8206.OfficeTop;
 
-/// <summary>The office above the soup shop, from which all ways lead and to which every trip comes back.</summary>
+/// <summary>The office. All other screens are reached from here, and every trip ends here.</summary>
 public sealed class OfficeTopManager : CompanyScene
 {
     readonly OfficeDisplay _display;
@@ -27,7 +27,7 @@ public sealed class OfficeTopManager : CompanyScene
         _menuDialog.SetCloseAction(() => _display.ShowMenuBadge(LinkageEntrance.IsNew));
     }
 
-    /// <summary>All ways lead here; from here, only out.</summary>
+    /// <summary>There is no screen before this one, so going back means to end the game.</summary>
     protected override void Return() => Director.I.Common.EndApplication();
 
     protected override void OnStart()
@@ -78,7 +78,9 @@ public sealed class OfficeTopManager : CompanyScene
             await news.Tell();
     }
 
-    /// <summary>Puts the rooms behind the buttons and lets the staff in. Answers the folder with their files.</summary>
+    /// <summary>
+    /// Adds the view of the office behind the buttons, and loads the staff. Answers with the folder in which employees and teams are improved.
+    /// </summary>
     async Task<StatusDialog> Furnish(HomeTables tables)
     {
         var office = new OfficeView(tables, await OfficeMap.Load(this), HeaderManager);
@@ -100,7 +102,7 @@ public sealed class OfficeTopManager : CompanyScene
         return folder;
     }
 
-    /// <summary>Marks the ways to whatever can be had at once.</summary>
+    /// <summary>Puts badges on the buttons behind which the player can do something now.</summary>
     void ShowWhatWaits(HomeTables tables) => _display.ShowBadges(
         mail: Director.I.TempData.Get(TempKey.MessageCount, 0) + DataStore.User.GetLocalMessageCount(),
         staff: DataStore.Character.GetCharacterList().Exists(Personnel.LacksWorker), shop: Scouting.Affordable(tables).Any());

@@ -2,7 +2,10 @@ using Q8206.World.Data;
 
 namespace Q8206.OfficeTop;
 
-/// <summary>Closes a trip whose team is back: a month has passed. The settlement has paid, and what it may have left is paid now.</summary>
+/// <summary>
+/// Closes a trip that has ended, and turns the calendar to the next month. The settlement has normally paid everything; if something is left, it is
+/// paid here.
+/// </summary>
 public static class ReturnedDispatch
 {
     public const int MaxYear = 999, Months = 12;
@@ -44,6 +47,6 @@ public static class ReturnedDispatch
         Director.I.Common.SetMaxStamina(after.Level);
     }
 
-    /// <summary>The month that follows. Years end at 999, months never do.</summary>
+    /// <summary>The next month. The year stops at 999, but its months still go on.</summary>
     static (int Year, int Month) After(int year, int month) => month < Months ? (year, month + 1) : (Math.Min(year + 1, MaxYear), 1);
 }

@@ -12,7 +12,10 @@ public static class Today
             await AppRestClient.Login(onError: static _ => { }, isQuiet: true);
     }
 
-    /// <summary>Answers what a full strip of films was worth that nobody had handed in: the new day clears it.</summary>
+    /// <summary>
+    /// Begins a new day, which clears the count of watched videos. If the player has earned their bonus and not claimed it, it is paid now. Answers
+    /// with it.
+    /// </summary>
     public static IReadOnlyList<Reward> Begin()
     {
         if (!DataStore.User.GetLoginDateChange())

@@ -15,7 +15,7 @@ public static class Unlocks
     static bool IsCleared(List<UserWorldProgressData> progress, int world, int stage) =>
         progress.Exists(row => row.ClearCount > 0 && (row.Id, row.StageId) == (world, stage));
 
-    /// <summary>In the order in which they are told, each with its text.</summary>
+    /// <summary>Everything that the player has not been told of yet, in the order in which it is told, with its text.</summary>
     public static List<(OpenContent Content, string Text)> Untold(HomeTables tables)
     {
         var progress = DataStore.World.GetWorldProgressList();
@@ -23,7 +23,7 @@ public static class Unlocks
         List<(OpenContent Content, bool IsOpen)> contents =
         [
             (OpenContent.Offline, IsCleared(progress, 1, 3)),
-            // The rooms ask for the tutorial's stage, too.
+            // The first rooms require the tutorial's stage, too.
             (OpenContent.ExpansionOffice, AreCleared(tables.SugorokuWorldMaster.Values
                 .Where(stage => stage.WorldId == tables.OfficeMaster.Values.Min(room => room.OpenWorld)))),
             .. from world in Enumerable.Range(1, 9) select (OpenContent.World02 + (world - 1), AreCleared(tables.StagesOf(world))),

@@ -1,6 +1,8 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>Asks what the best five are wanted for. A wish that is tapped twice is dropped again.</summary>
+/// <summary>
+/// Asks by what the best five employees are to be chosen, such as their attack. A second tap on the same option takes the choice back.
+/// </summary>
 public sealed class AutoSelectDialog : DialogBase
 {
     const int Columns = 4, Races = 8;
@@ -8,7 +10,7 @@ public sealed class AutoSelectDialog : DialogBase
     readonly AutoSelectButton[] _selectButtons;
     readonly CommonButton _autoSelectButton;
 
-    /// <summary>What was confirmed.</summary>
+    /// <summary>The confirmed option.</summary>
     public AutoSelect Chosen { get; private set; }
 
     public AutoSelectDialog() : base(new DialogCard(new(30, 180, 610, 960), ScriptLocalization.Office.Status_AutoSelect, tape: Palette.Blue))
@@ -48,7 +50,7 @@ public sealed class AutoSelectDialog : DialogBase
         return button;
     }
 
-    /// <summary>At most one wish is marked.</summary>
+    /// <summary>Marks an option, and unmarks all others.</summary>
     public void ChangeSelect(AutoSelect type)
     {
         foreach (var button in _selectButtons)
@@ -57,7 +59,7 @@ public sealed class AutoSelectDialog : DialogBase
     }
 }
 
-/// <summary>A wish for <see cref="AutoSelectDialog"/>, 124 × 148.</summary>
+/// <summary>An option of <see cref="AutoSelectDialog"/>, 124 × 148.</summary>
 public sealed class AutoSelectButton : SheetButton
 {
     readonly Image _check;

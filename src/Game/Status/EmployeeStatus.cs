@@ -3,8 +3,8 @@ namespace Q8206.OfficeTop;
 using static SpecialStatus;
 
 /// <summary>
-/// What raises the employees' values: their workers, the talents and rooms of the company and, on a trip only, its relics and the levels of
-/// all. It holds the company as it was when it was made, so a screen makes a new one whenever something has changed.
+/// What raises the employees' values: their workers, the company's talents and rooms and, on a trip only, its relics and the sum of all levels. The
+/// company is read once, so a screen makes a new object whenever something has changed.
 /// </summary>
 public sealed class EmployeeStatus(HomeTables tables)
 {
@@ -24,7 +24,7 @@ public sealed class EmployeeStatus(HomeTables tables)
 
     readonly Dictionary<int, int> _rooms = DataStore.Office.GetOfficeDataList().ToDictionary(room => room.Id, room => room.Level);
 
-    /// <summary>Percent for each kind, the largest first. Workers of somebody else count nothing.</summary>
+    /// <summary>What his workers add, in percent for each kind, the largest first. Workers who belong to another employee do not count.</summary>
     public List<(SpecialStatus Status, int Total)> GetWorkerStatusList(UserCharacterData employee) =>
     [
         .. employee.WorkerIds.Select(id => tables.WorkerMaster.GetValueOrDefault(id))
@@ -55,7 +55,7 @@ public sealed class EmployeeStatus(HomeTables tables)
 
     static int Raised(int value, int percent) => value + (int)MathF.Ceiling(value * percent / 100f);
 
-    /// <summary>Only the first room of a kind counts.</summary>
+    /// <summary>The percentage that the company's rooms add. If several rooms raise the same value, only the first counts.</summary>
     public int RoomPercent(SpecialStatus status) => tables.OfficeMaster.Values.FirstOrDefault(room => room.Status == status) is { } found
         && _rooms.GetValueOrDefault(found.Id) is > 0 and var level ? (int)found.FloorList[Math.Min(level, found.FloorList.Count) - 1].Value : 0;
 

@@ -2,7 +2,7 @@ using Q8206.World.Data;
 
 namespace Q8206.OfficeTop;
 
-/// <summary>The tables that the company's own screens look things up in, besides those of a trip.</summary>
+/// <summary>The tables that the company's own screens need, in addition to those of a trip.</summary>
 public record HomeTables : RunTables
 {
     static readonly Action[] Tables =
@@ -49,13 +49,16 @@ public record HomeTables : RunTables
     public MasterCharacterData? ClassOf(UserCharacterData employee) => ClassOf(employee, employee.CareerCount);
     MasterCharacterData? ClassOf(UserCharacterData employee, int title) => CharacterMaster.GetValueOrDefault((employee.Id, title));
 
-    /// <summary>Another version of the game may have employed or promoted somebody whom nobody knows here: no screen can show him.</summary>
+    /// <summary>
+    /// Whether the tables contain this employee and his title. If another version of the game has hired or promoted him, they may not, and then no
+    /// screen can show him.
+    /// </summary>
     public bool Knows(UserCharacterData employee) => ClassOf(employee) is not null && CharacterProfileMaster.ContainsKey(employee.Id);
 
-    /// <summary>What a promotion leads to; null at the top.</summary>
+    /// <summary>The next title with its values; null at the highest.</summary>
     public MasterCharacterData? NextClass(UserCharacterData employee) => ClassOf(employee, employee.CareerCount + 1);
 
-    /// <summary>How high somebody's level can be at one of his titles: as high as the next title asks for.</summary>
+    /// <summary>The highest level that an employee can reach with a title. For more he needs the next one.</summary>
     public int LevelCap(UserCharacterData employee, int title) => ClassOf(employee, title + 1)?.ClassLevel ?? Define.MaxLevelCharacter;
     public int LevelCap(UserCharacterData employee) => LevelCap(employee, employee.CareerCount);
 

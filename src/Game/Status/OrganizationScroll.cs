@@ -1,13 +1,13 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>Somebody in the list of employees.</summary>
-/// <param name="SelectNumber">His place in the team that is shown; 0 for whoever is not in it.</param>
+/// <summary>What the list of employees shows of one of them.</summary>
+/// <param name="SelectNumber">His place in the team that is shown; 0 if he is not in it.</param>
 public sealed record OrganizationSelectData(int Id, int Level, int Rarity, SkillCategory SkillType, int SelectNumber = 0)
 {
-    /// <summary>His file is open.</summary>
+    /// <summary>Whether his file is open.</summary>
     public bool IsChosen { get; init; }
 
-    /// <summary>Something waits for him.</summary>
+    /// <summary>Whether there is something to do for him, which a badge tells.</summary>
     public bool HasBadge { get; init; }
 
     /// <summary>The race against which he is strong, where that is shown.</summary>
@@ -22,7 +22,7 @@ public sealed record OrganizationSelectData(int Id, int Level, int Rarity, Skill
     ];
 }
 
-/// <summary>Everybody's photographs, five in a row, 618 wide with room for a scroll bar beside it.</summary>
+/// <summary>The photographs of all employees, five in a row, 618 wide with room for a scroll bar beside it.</summary>
 public sealed class OrganizationScroll : CommonInfiniteScroll<OrganizationScrollIconSmall>
 {
     IReadOnlyList<OrganizationSelectData> _selectDatas = [];
@@ -34,7 +34,7 @@ public sealed class OrganizationScroll : CommonInfiniteScroll<OrganizationScroll
         Padding = new(0, 16, 0, 16);
     }
 
-    /// <summary>Fills the rest of a page of the folder, with a scroll bar beside it.</summary>
+    /// <summary>Adds the list to a page of the folder, whose rest it fills, with a scroll bar beside it.</summary>
     public static OrganizationScroll AddBelow(Node page, float top)
     {
         var tray = page.Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, Palette.Ink.WithAlpha(26)))
@@ -46,21 +46,21 @@ public sealed class OrganizationScroll : CommonInfiniteScroll<OrganizationScroll
         return scroll;
     }
 
-    /// <summary>Runs with the id of whoever is tapped, or held.</summary>
+    /// <summary>Called with the id of an employee whose photograph is tapped, or held down.</summary>
     public Action<int>? SelectButtonCallback { get; set; }
     public Action<int>? SelectLongPressCallback { get; set; }
 
     /// <summary>Somebody's photograph; null while it is not in view.</summary>
     public OrganizationScrollIconSmall? GetSelectStateRect(int id) => itemList.Find(icon => icon.EmployeeId == id);
 
-    /// <summary>Another list of people; it goes back to its start.</summary>
+    /// <summary>Shows other employees, beginning at the top of the list.</summary>
     public void UpdateData(IReadOnlyList<OrganizationSelectData> datas)
     {
         _selectDatas = datas;
         InitScroll(datas.Count);
     }
 
-    /// <summary>The same people, differently marked.</summary>
+    /// <summary>Shows the same employees with other marks.</summary>
     public void UpdateSelect(IReadOnlyList<OrganizationSelectData> datas)
     {
         _selectDatas = datas;
@@ -85,7 +85,7 @@ public sealed class OrganizationScrollIconSmall : SheetButton
 
     public OrganizationScrollIconSmall() : base(new(106, 126))
     {
-        IsSe = IsCover = false; // whoever is tapped tells by his own sound, and the next one may follow at once
+        IsSe = IsCover = false; // each screen has a sound of its own for it, and the next tap may follow at once
         _icon = Sheet.Add(new Photo { Bounds = new(8, 6, 98, 94) });
         _levelText = Sheet.Write("", new SKRect(4, 95, 102, 123), Lettering.Word with { Size = 23 });
         _rarity = Sheet.Add(new RaritySign(14, 14, 34));

@@ -6,7 +6,7 @@ public sealed class OrganizationScrollGroup : Node
     readonly OrganizationScrollIcon[] _icons;
 
     /// <param name="index">The team.</param>
-    /// <param name="isViewMinusIcon">Members can be taken out here.</param>
+    /// <param name="isViewMinusIcon">Whether members can be taken out of the team here.</param>
     public OrganizationScrollGroup(int index, bool isViewMinusIcon)
     {
         Index = index;

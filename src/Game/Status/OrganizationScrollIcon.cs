@@ -1,11 +1,13 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>A place in a team, 118 × 420: the member's file in short, or an empty outline. It can be held, not tapped.</summary>
+/// <summary>
+/// A place in a team, 118 × 420: the most important facts about the member, or an empty outline. It can be held down, but not tapped.
+/// </summary>
 public sealed class OrganizationScrollIcon : SheetButton
 {
     const int Bonuses = 2;
 
-    /// <summary>Of a worker's place, of which five stand side by side.</summary>
+    /// <summary>The width of a worker's place. There are five of them side by side.</summary>
     const float Seat = 21;
 
     readonly int _place;
@@ -103,7 +105,7 @@ public sealed class OrganizationScrollIcon : SheetButton
 
     static string ValueText(int value) => value > 0 ? $"{value:N0}" : ScriptLocalization.Office.Status_OrganizationMinus;
 
-    /// <summary>A place for each title: open, or not yet.</summary>
+    /// <summary>Draws the workers' places, one for each title. Those that are not open yet are paler.</summary>
     void DrawWorkers(Sketch sketch, SKRect box)
     {
         for (int i = 0; i < _workerImages.Length; i++)
@@ -129,6 +131,6 @@ public sealed class OrganizationScrollIcon : SheetButton
         sketch.Stroke(sheet, Palette.Ink, 4);
     }
 
-    /// <summary>That it cannot be tapped is nothing to look grey for.</summary>
+    /// <summary>Other buttons turn grey when they cannot be tapped; this one stays as it is.</summary>
     protected override void OnEnableChange() { }
 }

@@ -1,8 +1,8 @@
 namespace Q8206.OfficeTop;
 
 /// <summary>
-/// The folder in which the company is improved between trips: people, teams, relics, talents, a page each. The pages are made when it opens and
-/// go when it has closed, since their portraits take more memory than the office itself; it knows where it was left.
+/// The folder in which the company gets stronger between trips, with a page each for employees, teams, relics and talents. The pages exist only while
+/// it is open, since their portraits take more memory than the office itself. It remembers what was open last.
 /// </summary>
 public sealed class StatusDialog : PageDialog
 {
@@ -10,14 +10,16 @@ public sealed class StatusDialog : PageDialog
 
     const float TabTime = 0.15f, TabHeight = 124, TabLeft = 36, ThingSize = 128;
 
-    /// <summary>What else lies on the table: seen beside the folder on a wide window.</summary>
+    /// <summary>Other things on the table, which can be seen beside the folder on a wide window.</summary>
     static readonly (string Icon, float X, float Y, float Turn)[] Things =
     [
         ("stamina", -520, -350, -8), ("document", -760, 20, -14), ("attack", -690, 70, 30), ("seal", -470, 330, 6), ("calendar", -1060, -210, 9),
         ("copy", 560, -300, 12), ("photo", 800, -60, -7), ("key", 500, 160, 40), ("search", 700, 370, -20), ("mail", 1080, 240, 14),
     ];
 
-    /// <summary>Pages that a cleared stage opens, and what Norma says then. What is cleared later opens them when the next screen begins.</summary>
+    /// <summary>
+    /// Pages that are unlocked by clearing a stage, and how Norma announces them. Stages that are cleared later unlock them on the next screen.
+    /// </summary>
     static (State State, int World, int Stage, OpenContent Content, string News)[] LaterPages =>
     [
         (State.Treasure, Define.TreasureOpenWorld, Define.TreasureOpenStage, OpenContent.HiddenTreasure, ScriptLocalization.Common.OpenContents_2),
@@ -29,13 +31,13 @@ public sealed class StatusDialog : PageDialog
     readonly PaperNode _sheet;
     readonly CloseButton _closeButton;
 
-    /// <summary>Each with what reads the save anew for it: much may have changed on another page or screen.</summary>
+    /// <summary>Each page with an action that updates it from the save, since other pages and screens may have changed that.</summary>
     readonly Dictionary<State, (Node Page, Action Update)> _pages = [];
     StatusTreasure _treasure = null!;
     StatusTabButton _chosen;
     int _lastFile, _lastRarity;
 
-    /// <param name="tables">All of the company's, loaded.</param>
+    /// <param name="tables">All tables of the company, loaded.</param>
     public StatusDialog(HomeTables tables) : base(new Drawn(DrawTable))
     {
         _tables = tables;
@@ -79,7 +81,7 @@ public sealed class StatusDialog : PageDialog
 
     public IReadOnlyList<StatusTabButton> TabButtons => _tabButtons;
 
-    /// <summary>Pages are there while it is open.</summary>
+    /// <summary>The pages exist only while the folder is open.</summary>
     public StatusOrganization Organization { get; private set; } = null!;
     public StatusEmployee Employee { get; private set; } = null!;
 
@@ -130,7 +132,9 @@ public sealed class StatusDialog : PageDialog
 
     protected override void OnUpdate() => PlaceTabs();
 
-    /// <summary>The tabs stand side by side, however wide they are now. When they have come to rest, the chosen one carries the button.</summary>
+    /// <summary>
+    /// Places the tabs side by side, whatever their present widths. When they do not move any more, the chosen one has the close button on it.
+    /// </summary>
     void PlaceTabs()
     {
         float left = TabLeft;
@@ -155,7 +159,7 @@ public sealed class StatusDialog : PageDialog
     protected override void OnClosed()
     {
         if (IsActive)
-            return; // opened anew by whoever waited for its end
+            return; // the close action has opened it again
         (_lastFile, _lastRarity) = (Employee.CurrentId, _treasure.Rarity);
         _sheet.DestroyChildren();
         _pages.Clear();
@@ -165,7 +169,7 @@ public sealed class StatusDialog : PageDialog
 
     protected override void OnOpened() => OpenContents().Forget();
 
-    /// <summary>Norma tells of pages that have become available, once.</summary>
+    /// <summary>Lets Norma announce pages that have been unlocked, once each.</summary>
     async Task OpenContents()
     {
         List<(OpenContent, string)> untold = [.. from page in LaterPages

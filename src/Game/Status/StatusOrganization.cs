@@ -1,13 +1,15 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>The page of teams: the one in view above, everybody below. A tap takes somebody in or out, holding opens his file.</summary>
+/// <summary>
+/// The page of teams: one team above, and all employees below. A tap adds somebody to the team or removes him; holding him down opens his file.
+/// </summary>
 public sealed class StatusOrganization : Node
 {
     readonly TeamPager _pager;
     readonly OrganizationScroll _organizationScroll;
     readonly Teams _teams;
 
-    /// <summary>Runs with the id of whoever is held.</summary>
+    /// <summary>Called with the id of an employee whose photograph is held down.</summary>
     public Action<int>? ChangeEmployeeCallback { get; init; }
 
     public CommonButton AutoSelectButton { get; }
@@ -43,7 +45,7 @@ public sealed class StatusOrganization : Node
         }
     }
 
-    /// <summary>People and teams may have changed elsewhere.</summary>
+    /// <summary>To be called when employees or teams may have changed elsewhere.</summary>
     public void UpdateOrganization()
     {
         _teams.Update();
@@ -53,7 +55,7 @@ public sealed class StatusOrganization : Node
 
     void MarkMembers() => _organizationScroll.UpdateSelect(OrganizationSelectData.Of(_teams, _pager.Index));
 
-    /// <summary>Takes somebody into the team in view, or out of it. A sixth is refused without a word.</summary>
+    /// <summary>Adds somebody to the team in view, or removes him. Nothing happens if the team is full.</summary>
     void UpdateDeckId(int id)
     {
         if (!_teams.UpdateDeckId(_pager.Index, id))

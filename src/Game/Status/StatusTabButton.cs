@@ -5,7 +5,7 @@ public sealed class StatusTabButton : TouchArea
 {
     public static readonly Vector2 SelectScale = new(180, 124), UnSelectedScale = new(128, 88);
 
-    /// <summary>It grows a little too much at first.</summary>
+    /// <summary>While it grows, it first gets a little larger than it will be in the end.</summary>
     static readonly Vector2 Overshoot = new(1.2f, 1.1f);
 
     readonly SKColor _paper;
@@ -32,10 +32,10 @@ public sealed class StatusTabButton : TouchArea
     public bool IsLock { get; private set; }
     public bool IsChanging => _change is { IsDone: false };
 
-    /// <summary>Runs for a tap that changes the page.</summary>
+    /// <summary>Called when a tap changes the page.</summary>
     public Action? ButtonCallback { get; init; }
 
-    /// <summary>Only a stage that has to be cleared first stands on a closed tab.</summary>
+    /// <summary>Locks the tab. It then shows only which stage has to be cleared first.</summary>
     public void SetLock(int worldId, int stageId)
     {
         IsLock = true;
@@ -52,7 +52,7 @@ public sealed class StatusTabButton : TouchArea
         Size = isSelect ? SelectScale : UnSelectedScale;
     }
 
-    /// <summary>The same in motion.</summary>
+    /// <summary>The same as <see cref="ChangeSize"/>, with an animation.</summary>
     public Routine ChangeSizeButton(bool isSelect, float time)
     {
         _change?.Stop();
@@ -103,7 +103,7 @@ public sealed class StatusTabButton : TouchArea
         _tabText.Bounds = SKRect.Create(left + icon + gap, 4, text, 40);
     }
 
-    /// <summary>Open above, where it hangs from the page or behind it.</summary>
+    /// <summary>Draws the tab without an upper edge, as it is a part of the page above it, or goes on behind that.</summary>
     void Draw(Sketch sketch, SKRect box)
     {
         const float round = 22;

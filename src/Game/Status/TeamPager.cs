@@ -1,9 +1,9 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>The four teams, a page each, 640 × 540. The one in view is the one that would travel.</summary>
+/// <summary>The four teams, a page each, 640 × 540. The team in view is the one for the next trip.</summary>
 public sealed class TeamPager : Pager
 {
-    /// <param name="isViewMinusIcon">Members can be taken out here.</param>
+    /// <param name="isViewMinusIcon">Whether members can be taken out of their teams here.</param>
     public TeamPager(bool isViewMinusIcon) : base(Define.OrganizationMaxGroup, 436, Palette.Blue) => OrganizationGroups =
     [
         .. Enumerable.Range(0, Define.OrganizationMaxGroup).Select(index => AddPage(new OrganizationScrollGroup(index, isViewMinusIcon))),

@@ -4,7 +4,7 @@ namespace Q8206.OfficeTop;
 
 using static SpecialStatus;
 
-/// <summary>What the player wants the best five by.</summary>
+/// <summary>By what the best five employees can be chosen: one of their values, or their strength against a race.</summary>
 public enum AutoSelect { None, Hp, Attack, Speed, Critical, Slime, Creature, Ghost, Machine, Deamon, Golem, Undead, Dragon }
 
 /// <summary>The company's people and its teams: at most five employees each, in order. Somebody can belong to several.</summary>
@@ -27,7 +27,7 @@ public sealed class Teams
 
     public EmployeeStatus Status { get; private set; }
 
-    /// <summary>Looks at the save anew. A screen does that whenever something may have changed elsewhere.</summary>
+    /// <summary>Reads the save anew. Screens call it whenever something may have changed elsewhere.</summary>
     [MemberNotNull(nameof(_deck), nameof(_employees), nameof(Status))]
     public void Update()
     {
@@ -36,7 +36,7 @@ public sealed class Teams
         Status = new(Tables);
     }
 
-    /// <summary>Everybody, in the order of the table of people.</summary>
+    /// <summary>All employees, in the order of the table of people.</summary>
     public IEnumerable<UserCharacterData> Employees => Tables.CharacterProfileMaster.Values.OrderBy(profile => profile.SortId)
         .Select(profile => _employees.GetValueOrDefault(profile.Id)).OfType<UserCharacterData>();
 
@@ -48,13 +48,13 @@ public sealed class Teams
 
     public bool IsEmpty(int team) => Enumerable.Range(0, Most).All(place => Member(team, place) is null);
 
-    /// <summary>What level its members have on average; 0 without any.</summary>
+    /// <summary>The average level of its members; 0 for an empty team.</summary>
     public double Level(int team) => Enumerable.Range(0, Most).Select(place => Member(team, place)?.Level).Average() ?? 0;
 
-    /// <summary>Where somebody stands among the members, from 1; 0 for whoever is not one.</summary>
+    /// <summary>A member's place in the team, from 1; 0 for somebody who is not in it.</summary>
     public int NumberOf(int team, int id) => this[team].Where(member => _employees.ContainsKey(member)).ToList().IndexOf(id) + 1;
 
-    /// <summary>Takes somebody in, or out when he is there. False when the team is full.</summary>
+    /// <summary>Adds somebody to a team, or removes him if he is in it. False when the team is full.</summary>
     public bool UpdateDeckId(int team, int id)
     {
         Update();
@@ -72,7 +72,7 @@ public sealed class Teams
         return true;
     }
 
-    /// <summary>Fills a team with the best five.</summary>
+    /// <summary>Fills a team with the five employees who suit the wish best.</summary>
     public void UpdateAutoSelect(int team, AutoSelect wish)
     {
         Update();
@@ -84,7 +84,7 @@ public sealed class Teams
         }, isAtOnce: true);
     }
 
-    /// <summary>Whoever suits a wish best, and after them the highest levels.</summary>
+    /// <summary>The employees who suit a wish best. If there are too few, those with the highest levels follow.</summary>
     public int[] Best(AutoSelect wish, int count)
     {
         var ranked = _employees.Values.Select(employee => (Employee: employee, Score: Score(employee, wish))).ToArray();
@@ -113,7 +113,7 @@ public sealed class Teams
         _ => SlimeUp + (wish - AutoSelect.Slime),
     };
 
-    /// <summary>Null for whoever does not count. Against a race only workers do.</summary>
+    /// <summary>How well an employee suits a wish; null if not at all. Against a race only his workers help.</summary>
     int? Score(UserCharacterData employee, AutoSelect wish)
     {
         if (Tables.ClassOf(employee) is not { } step)

@@ -8,7 +8,7 @@ public sealed class OfflineMark : Node
     readonly SideIncome _income;
     readonly BagButton _offlineButton;
 
-    /// <param name="clicked">Somebody wants to know what is in it.</param>
+    /// <param name="clicked">Called when the bag was tapped.</param>
     public OfflineMark(SideIncome income, Action clicked)
     {
         _income = income;

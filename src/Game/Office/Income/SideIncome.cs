@@ -1,8 +1,8 @@
 namespace Q8206.OfficeTop;
 
 /// <summary>
-/// What the company earns while nobody looks: funds and talent points for every full hour since the last collection. The farthest stage that
-/// has been cleared decides how much. Until the server's time is known there is none.
+/// What the company earns by itself: funds and talent points for every full hour since the player last collected them. How much depends on the
+/// farthest stage that has been cleared. Until the server's time is known there is nothing.
 /// </summary>
 public sealed class SideIncome
 {
@@ -33,7 +33,7 @@ public sealed class SideIncome
     public int Hours => !Director.I.Time.IsInitTime || !DataStore.User.ExistsKey(UserDataKind.OfflineTime) ? 0
         : (int)Math.Clamp((Director.I.Time.GetNowTime() - DataStore.User.GetOfflineTime()) / TimeManager.Hour, 0, Define.MaxOfflineRewardTime);
 
-    /// <summary>What so many hours bring, however long nobody collected.</summary>
+    /// <summary>What a number of hours brings, without the limit for <see cref="Hours"/>.</summary>
     public Earned After(int hours) => _rates is null || hours < 1 ? default
         : new(_rates.GoldBase + (long)_rates.GoldUp * (hours - 1), _rates.PotentialBase + (long)_rates.PotentialUp * (hours - 1));
 
@@ -45,7 +45,7 @@ public sealed class SideIncome
         Director.I.Notice.PushOfflineRewardMax();
     }
 
-    /// <summary>Pays what there is and begins anew. Before the first hour is full nothing happens.</summary>
+    /// <summary>Pays the side income and starts counting anew. Nothing happens before the first full hour.</summary>
     public IReadOnlyList<Reward> Collect(bool hasSeenVideo)
     {
         if (Hours < 1)

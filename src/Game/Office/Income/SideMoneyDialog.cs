@@ -31,7 +31,7 @@ public sealed class SideMoneyDialog : DialogBase
     /// <summary>What was collected, once it has closed.</summary>
     public IReadOnlyList<Reward> Collected { get; private set; } = [];
 
-    /// <returns>What has been earned so far.</returns>
+    /// <returns>The text for the amount that has been earned so far.</returns>
     Label Row(float y, string icon, string name, long anHour, long most)
     {
         var row = Card.Add(new Drawn(static (sketch, box) => sketch.Piece(box, 12, 2, Palette.Paper, 3.5f, 0, 3)));

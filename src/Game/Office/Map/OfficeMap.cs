@@ -38,7 +38,7 @@ public sealed record OfficeMap(IReadOnlyList<FloorPlan> Floors, IReadOnlyList<Bo
 
 /// <summary>One room.</summary>
 /// <param name="Place">Its back corner, around which its pictures are drawn.</param>
-/// <param name="ButtonPosition">Above it floats the room's tag.</param>
+/// <param name="ButtonPosition">The place above which the room's tag floats.</param>
 /// <param name="Furnishings">Cheap, normal and gorgeous.</param>
 public sealed record FloorPlan(int Id, Vector2 Place, Vector2 ButtonPosition, IReadOnlyList<FurnishingPlan> Furnishings)
 {
@@ -51,7 +51,7 @@ public sealed record FloorPlan(int Id, Vector2 Place, Vector2 ButtonPosition, IR
     public string StripOf(OfficePattern pattern) => $"office/{Id}-{(int)pattern}/strip";
 }
 
-/// <param name="Things">For each the height in the world at which it is sorted among people; the first is the walls.</param>
+/// <param name="Things">For each thing, the height in the world at which it is sorted among people. The first one is the walls.</param>
 /// <param name="Route">Where people can walk.</param>
 public sealed record FurnishingPlan(IReadOnlyList<float> Things, IReadOnlyList<ObjectPlan> Objects, RouteLayer Route);
 

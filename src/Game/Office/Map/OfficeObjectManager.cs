@@ -1,6 +1,6 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>The office on its cutting mat, as it is at present. What lives in it is added to it, and sorted with the furniture.</summary>
+/// <summary>The office as it is now, on a cutting mat. People are added to it as children, and sorted among the furniture.</summary>
 public sealed class OfficeObjectManager : Stage.World
 {
     const int Floors = -20, Planned = Floors - 1, Mat = Planned - 1;
@@ -23,10 +23,10 @@ public sealed class OfficeObjectManager : Stage.World
 
     public OfficeMap Map { get; }
 
-    /// <summary>What people use in the rooms.</summary>
+    /// <summary>The things in the rooms that people use.</summary>
     public OfficePlaces Places { get; }
 
-    /// <summary>The middles of all places where people can walk; the eye stays above them.</summary>
+    /// <summary>The box around the middles of all cells where people can walk. The camera stays inside it.</summary>
     public (Vector2 Min, Vector2 Max) RangeMinMax { get; private set; }
 
     /// <summary>Furnishes all rooms as they are now, with the passages between them.</summary>
@@ -42,7 +42,7 @@ public sealed class OfficeObjectManager : Stage.World
             .Select(floor => floor[rooms[floor.Id].Pattern].Route));
     }
 
-    /// <summary>Somebody has just drawn the plan, and left things lying on the mat.</summary>
+    /// <summary>Lays one of the things on the mat with which the plan was drawn.</summary>
     void Lay(Action<Sketch, SKRect> look, Vector2 size, Vector2 place, float turn) => Add(new Drawn(look)
     {
         Size = size, Pivot = new(.5f), Position = place, Rotation = turn, Scale = new(1 / OfficeMap.PictureScale), SortOrder = Planned,
@@ -87,7 +87,8 @@ public sealed class RoomImage : Image
 }
 
 /// <summary>
-/// One room in the office with the strip that leads there: a dashed line until it can be opened, grey until it is, then as its level furnishes it.
+/// A room in the office, with the strip that leads there. It is a dashed line until it can be opened, then grey until it has been opened, and then
+/// furnished by its level.
 /// </summary>
 public sealed class FloorMap : Node
 {
@@ -97,7 +98,7 @@ public sealed class FloorMap : Node
     readonly List<RoomImage> _things = [];
     (FloorState State, OfficePattern Pattern)? _shown;
 
-    /// <param name="order">Of the floor itself; all that stands on it is sorted with the people.</param>
+    /// <param name="order">The sort order of the floor. All things on it are sorted with the people.</param>
     public FloorMap(FloorPlan plan, int order, bool hasStrip)
     {
         (_plan, _order, _hasStrip) = (plan, order, hasStrip);
@@ -128,7 +129,7 @@ public sealed class FloorMap : Node
             _things.Add(Add(new RoomImage(_plan.PictureOf(pattern, thing)) { Z = height - _plan.Place.Y, Grey = grey }));
     }
 
-    /// <summary>The room stays as it was until the pictures of the new one have come: for a moment there would be none.</summary>
+    /// <summary>Keeps the old pictures until the new ones have loaded; otherwise the room would be empty for a moment.</summary>
     IEnumerator<Wait> Replace(RoomImage[] old)
     {
         const int patience = 60;

@@ -11,14 +11,16 @@ public sealed class OfficeObject(ObjectPlan plan, int floorId, OfficePattern pat
     public int FloorId => floorId;
     public OfficePattern Pattern => pattern;
 
-    /// <summary>Where it looks, as does whoever uses it.</summary>
+    /// <summary>The direction in which it faces, and in which its user looks.</summary>
     public OfficeDirection Direction => plan.Direction;
     public Vector2 Place => plan.Place;
 
-    /// <summary>Somebody is on the way to it, or there.</summary>
+    /// <summary>Whether somebody is using it or is on the way to it.</summary>
     public bool IsUse { get; set; }
 
-    /// <summary>Whoever uses it brings a picture of it along, so that it can lie partly behind and partly before them.</summary>
+    /// <summary>
+    /// Whether its own picture is hidden. The figure of its user contains the thing, so that parts of it can be before and behind him.
+    /// </summary>
     public bool IsHidden
     {
         get;
@@ -29,7 +31,7 @@ public sealed class OfficeObject(ObjectPlan plan, int floorId, OfficePattern pat
         }
     }
 
-    /// <summary>What the room shows of it.</summary>
+    /// <summary>Its picture in the room.</summary>
     public Node? Picture
     {
         get;
@@ -82,7 +84,9 @@ public sealed class OfficePlaces
             .. from strip in _map.Boundaries where floors.ContainsKey(strip.CurrentId) && floors.ContainsKey(strip.NextId) select strip.Route]);
     }
 
-    /// <summary>Of several desks the chief takes the last one, whether its room is in use or not. The others are put away.</summary>
+    /// <summary>
+    /// There are several desks for the chief. He gets the one with the highest number, even if its room is not in use yet. The others are hidden.
+    /// </summary>
     void SeatChief(IReadOnlyDictionary<int, OfficePattern> floors)
     {
         OfficeObject[] desks =

@@ -7,7 +7,7 @@ public sealed record RouteLayer(int X, int Y, IReadOnlyList<string> Rows)
 {
     internal int Columns => Rows.Count == 0 ? 0 : Rows[0].Length;
 
-    /// <summary>Row by row, and whether people can walk there.</summary>
+    /// <summary>All cells, row by row, and whether people can walk there.</summary>
     internal IEnumerable<(GridPoint Cell, bool IsFree)> Cells =>
         from row in Rows.Index() from cell in row.Item.Index() select (new GridPoint(X + cell.Index, Y + row.Index), cell.Item == '.');
 }
@@ -59,7 +59,7 @@ public sealed class RouteGrid
         return range;
     }
 
-    /// <summary>Lets people cross a cell that was in their way.</summary>
+    /// <summary>Opens a cell that was blocked.</summary>
     public void RemoveTilePosition(GridPoint cell)
     {
         if (IsInside(cell))
@@ -67,7 +67,7 @@ public sealed class RouteGrid
     }
 
     /// <summary>Finds the shortest way between the cells nearest to two places.</summary>
-    /// <param name="route">Takes the middles of its cells, both ends included.</param>
+    /// <param name="route">Is filled with the middles of the cells on the way, from the first to the last.</param>
     /// <returns>Whether there is one.</returns>
     public bool GetRoute(Vector2 start, Vector2 end, List<Vector2> route)
     {
@@ -103,7 +103,7 @@ public sealed class RouteGrid
         return nearest;
     }
 
-    /// <summary>Lets a wave run from the start until it meets the end.</summary>
+    /// <summary>Numbers the cells by their distance from the start, in growing circles, until the end is reached.</summary>
     void CalculateArray(GridPoint start, GridPoint end)
     {
         _tileArray.CopyTo(_waves, 0);

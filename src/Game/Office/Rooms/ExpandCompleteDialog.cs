@@ -1,6 +1,6 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>A room has been finished, and is unwrapped; or it cannot get any better.</summary>
+/// <summary>Unwraps a finished room, or tells that a room already has its highest level.</summary>
 public sealed class ExpandCompleteDialog : MomentDialog
 {
     /// <summary>How much later its sound starts, and when the bell in it rings.</summary>
@@ -11,7 +11,7 @@ public sealed class ExpandCompleteDialog : MomentDialog
     readonly Node? _wrapping;
     readonly Change _level, _bonus;
 
-    /// <param name="isMax">The player asked for more than there is.</param>
+    /// <param name="isMax">Whether the room already has its highest level, so that nothing was built.</param>
     public ExpandCompleteDialog(Room room, FloorPlan floor, bool isMax) : base(.7f)
     {
         _sheet = Card.Add(new Node { Pivot = new(.5f), Bounds = new(50, 330, 590, 866) });
@@ -56,7 +56,7 @@ public sealed class ExpandCompleteDialog : MomentDialog
         {
             _wrapping.Position = new Vector2(320, 497) + part * new Vector2(640, -420);
             _wrapping.Rotation = 50 * part;
-            _wrapping.Opacity = Math.Min(1, 4 * (1 - part)); // a wide window sees it to the end
+            _wrapping.Opacity = Math.Min(1, 4 * (1 - part)); // on a wide window it would otherwise disappear suddenly
         }
     }
 

@@ -11,10 +11,10 @@ public sealed class HurryDialog : DialogBase
 
     readonly Rooms _rooms;
     readonly int _id;
-    /// <summary>As quoted on the button, however long the player thinks.</summary>
+    /// <summary>The price on the button. It does not change while the dialog is open.</summary>
     readonly long _price;
     long? _shown;
-    /// <summary>The player is being asked, sees a film or sees the time run down.</summary>
+    /// <summary>Whether the player is being asked, watches a video, or sees the time run down.</summary>
     bool _isBusy;
 
     public HurryDialog(Rooms rooms, Room room, FloorPlan floor) : base(new RoomCard(room, floor, ScriptLocalization.Office.Room_ExpandingTitle))

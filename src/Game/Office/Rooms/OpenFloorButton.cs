@@ -17,7 +17,7 @@ public sealed class OpenFloorButton : PressButton
     Room? _room;
     bool _isPossible;
 
-    /// <summary>The company could improve a room for the first time.</summary>
+    /// <summary>Whether the company has enough money for a room for the first time.</summary>
     bool _isFirst;
     long? _left;
 
@@ -38,12 +38,13 @@ public sealed class OpenFloorButton : PressButton
     public int FloorId { get; }
     public ButtonType Type { get; private set; }
 
-    /// <summary>Whoever cannot build yet may look all the same.</summary>
+    /// <summary>A grey tag can still be tapped, to see what is needed.</summary>
     bool IsGrey => Type is ButtonType.NotOpen or ButtonType.Possible && !_isPossible;
 
     protected override void OnSink(float depth) => (_paper.Y, _icon.Y) = (depth, IconTop + depth);
 
-    /// <param name="isReleased">Whether the world that the room waits for is cleared. The first room tells what it waits for.</param>
+    /// <param name="isReleased">Whether the world that the room requires has been cleared. Other rooms are hidden until then, but the first one tells
+    /// what it requires.</param>
     /// <param name="money">What the company has.</param>
     public void Show(Room room, bool isReleased, long money)
     {

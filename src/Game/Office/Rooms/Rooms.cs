@@ -1,12 +1,12 @@
 namespace Q8206.OfficeTop;
 
 /// <summary>
-/// The rooms of the company. Each level of one takes its time: the step is paid, goes on by the server's clock wherever the player is, and
-/// counts when he comes to look. Until the time is known nothing begins and nothing ends.
+/// The rooms of the company. A new level of a room is paid first, and then takes its time by the server's clock, wherever the player is. It counts
+/// from the moment when he looks at the finished room. Until the time is known nothing can begin or end.
 /// </summary>
 public sealed class Rooms
 {
-    /// <summary>The one that comes with the company.</summary>
+    /// <summary>The room that every company has from the beginning.</summary>
     public const int GeneralAffairs = 1;
 
     readonly HomeTables _tables;
@@ -18,17 +18,19 @@ public sealed class Rooms
         UpdateOpenFloorDataStore();
     }
 
-    /// <summary>As they stand since the last change, also those that nobody knows of yet.</summary>
+    /// <summary>All rooms as they were after the last change, also those that are still locked.</summary>
     public IReadOnlyList<Room> All => _byId.Values;
 
     public Room this[int id] => _byId[id];
 
-    /// <summary>The tutorial's included.</summary>
+    /// <summary>The stages of a world, including the tutorial's.</summary>
     IEnumerable<MasterSugorokuWorldData> StagesOf(int world) => _tables.SugorokuWorldMaster.Values.Where(stage => stage.WorldId == world);
 
     bool IsWorldCleared(int world) => Unlocks.AreCleared(StagesOf(world));
 
-    /// <summary>Whether the player may build in a room: the world that it waits for is cleared. One that waits for none is not for players.</summary>
+    /// <summary>
+    /// Whether the player may build in a room, which requires that a world has been cleared. Rooms without such a world cannot be built.
+    /// </summary>
     public bool IsReleased(Room room) => StagesOf(room.Master.OpenWorld).Any() && IsWorldCleared(room.Master.OpenWorld);
 
     /// <summary>Lets every room be opened whose conditions are met by now.</summary>
@@ -72,7 +74,7 @@ public sealed class Rooms
         DataStore.Office.SetOfficeDataList(levels);
     });
 
-    /// <summary>Makes one commit of what becomes of a room and of its price, and looks what that opens.</summary>
+    /// <summary>Stores a change of a room together with its payment, and then opens the rooms that have become possible by it.</summary>
     void Change(int id, Action<UserFloorData, UserOfficeData> change, Action? pay = null)
     {
         var (floors, levels) = (DataStore.Office.GetFloorDataList(), DataStore.Office.GetOfficeDataList());
@@ -86,7 +88,7 @@ public sealed class Rooms
         Announce(this[id]);
     }
 
-    /// <summary>A finished room is announced when it is finished, and not at all when the player knows.</summary>
+    /// <summary>Schedules the notice for the time when a room will be finished, or removes it when nothing is being built.</summary>
     static void Announce(Room room)
     {
         if (room.IsBuilding && room.Left is { } left)
@@ -95,7 +97,7 @@ public sealed class Rooms
             Director.I.Notice.DeleteExpandOffice(room.Id);
     }
 
-    /// <summary>Pays the next level and calls the builders. False, and nothing has happened, when that cannot be.</summary>
+    /// <summary>Pays the next level and starts building. False, and nothing has happened, when that is not possible.</summary>
     public bool Begin(int id)
     {
         var room = this[id];
@@ -107,7 +109,7 @@ public sealed class Rooms
         return true;
     }
 
-    /// <summary>The builders hurry, since a video has been seen.</summary>
+    /// <summary>Shortens the building time, since the player has watched a video.</summary>
     public void Shorten(int id)
     {
         if (this[id].TakesVideo)
@@ -118,8 +120,8 @@ public sealed class Rooms
             });
     }
 
-    /// <summary>Sends the builders home for seals. Who has been thinking until they had left anyway pays nothing.</summary>
-    /// <param name="price">As it was quoted.</param>
+    /// <summary>Ends the building at once, for seals. If it has ended by itself since the player saw the price, he pays nothing.</summary>
+    /// <param name="price">The price that the player was shown.</param>
     /// <returns>False when there are too few seals.</returns>
     public bool Finish(int id, long price)
     {
@@ -131,7 +133,7 @@ public sealed class Rooms
         return true;
     }
 
-    /// <summary>The player looks at what has been built: from now on the new level counts.</summary>
+    /// <summary>The player has looked at the finished room: from now on its new level counts.</summary>
     public void Complete(int id)
     {
         if (this[id].IsFinished)

@@ -6,7 +6,7 @@ namespace Q8206.OfficeTop;
 /// </summary>
 public sealed class OfficeCharacter : Node
 {
-    /// <summary>Cells' widths a second at which the walk looks right at its own pace.</summary>
+    /// <summary>The walking speed, in cells a second, at which the animation looks right at its normal pace.</summary>
     public const float BaseWalkSpeed = 0.75f;
 
     const float SleepTime = 15, SleepRange = 10, RestTime = 12.5f, RestRange = 5, ClickTime = 0.15f, TouchTime = 0.1f, TouchScale = 1.15f;
@@ -14,7 +14,7 @@ public sealed class OfficeCharacter : Node
     /// <summary>How near one has to come to a corner of the way, and to its end.</summary>
     const float Corner = 0.1f, Arm = 0.2f;
 
-    /// <summary>She rejects every so many of the papers on her desk.</summary>
+    /// <summary>The employee Sumi rejects every third of the papers on her desk.</summary>
     const int Sumi = 1, Rejects = 3;
 
     readonly OfficePlaces _places;
@@ -104,7 +104,7 @@ public sealed class OfficeCharacter : Node
 
     // ---------- at the desk ----------
 
-    /// <summary>Takes a seat at the desk, which the figure brings along.</summary>
+    /// <summary>Sits down at the desk. The animation contains the desk, so the room's own picture of it is hidden.</summary>
     void Sit()
     {
         CurrentAction = OfficeAction.Working;
@@ -215,7 +215,7 @@ public sealed class OfficeCharacter : Node
         yield return _figure.ClipEnd();
     }
 
-    /// <summary>The figure brings the machine along.</summary>
+    /// <summary>Buys a drink. The animation contains the machine, so the room's own picture of it is hidden.</summary>
     IEnumerable<Wait> Buy(OfficeObject machine)
     {
         machine.IsHidden = true;
@@ -311,24 +311,24 @@ public sealed class OfficeCharacter : Node
         _doing = Run(WakeUp().GetEnumerator());
     }
 
-    /// <summary>However quick a finger was, he is seen to grow first.</summary>
+    /// <summary>Gets smaller again, but only when it has finished growing, so that even a quick tap can be seen.</summary>
     void Shrink()
     {
         if (!_isPressed && _growing is { IsDone: true })
             _growing = Tween.Scale(this, 1, TouchTime);
     }
 
-    /// <summary>A second tap soon after counts for both.</summary>
+    /// <summary>Two taps in quick succession count as one.</summary>
     void OnTap()
     {
         _tap?.Stop();
         _tap = After(ClickTime, () => TouchCallback?.Invoke());
     }
 
-    /// <summary>What a finger hits of somebody.</summary>
+    /// <summary>The touch area of an employee.</summary>
     sealed class StaffTouch : TouchArea
     {
-        /// <summary>The chief sits behind much that can be touched by itself.</summary>
+        /// <summary>The chief's area is smaller, since there is much around him that can be touched, too.</summary>
         static readonly Vector2 Person = new(0.5f, 0.9f), Chief = new(0.45f);
 
         readonly OfficeCharacter _owner;

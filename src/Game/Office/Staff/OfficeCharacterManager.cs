@@ -1,8 +1,7 @@
 namespace Q8206.OfficeTop;
 
 /// <summary>
-/// The staff's day: who sits where, and who gets up next, for what. It needs nothing but the places that the office has, so that it goes
-/// its way without a window, too.
+/// Decides who sits where, who gets up next, and what for. It only needs the places in the office, so it also works without a window.
 /// </summary>
 public sealed class OfficeCharacterManager(OfficePlaces places) : Node
 {
@@ -29,7 +28,7 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
 
     public IReadOnlyList<OfficeCharacter> OfficeCharacters => _officeCharacters;
 
-    /// <summary>He sits in the first room, whoever else is employed.</summary>
+    /// <summary>The section chief, who sits in the first room even if he is not among the employees.</summary>
     public OfficeCharacter? Chief => _officeCharacters.Find(character => character.CharacterId == Define.SectionChiefCharacterId);
 
     /// <summary>Runs when the chief is tapped.</summary>
@@ -50,7 +49,7 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
     /// <summary>
     /// Takes the rooms that are in use now, each with its furnishing. New furniture calls everybody back to work, since old desks are gone.
     /// </summary>
-    /// <param name="opened">Where people move in who have had no desk.</param>
+    /// <param name="opened">Rooms that were just opened. Employees without a desk get one there.</param>
     public void UpdateFloors(IReadOnlyDictionary<int, OfficePattern> floors, params IReadOnlyCollection<int> opened)
     {
         int[] refurnished = [.. floors.Keys.Where(floor => _floors.TryGetValue(floor, out var before) && before != floors[floor])];
@@ -82,7 +81,7 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
             (seats[i], seats[other]) = (seats[other], seats[i]);
         }
         var speeds = DataStore.Character.GetCharacterMaster().DistinctBy(row => row.Id).ToDictionary(row => row.Id, row => row.BaseMoveSpeed / 10);
-        // Another version of the game may have employed somebody whom nobody knows here.
+        // Another version of the game may have hired somebody who is missing in the tables here.
         var absent = Employees().Where(speeds.ContainsKey).Except(_officeCharacters.Select(character => character.CharacterId));
         foreach (var (id, seat) in absent.Zip(seats).ToArray())
             Create(id, seat, speeds[id]);

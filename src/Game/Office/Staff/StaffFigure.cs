@@ -2,10 +2,10 @@ using Stage.Skeletons;
 
 namespace Q8206.OfficeTop;
 
-/// <summary>Something that somebody can be seen doing.</summary>
+/// <summary>An animation of an employee in the office.</summary>
 public sealed record OfficeClip(SkeletonData Data, MasterOfficeAnimationData Row)
 {
-    /// <summary>Queues all that an employee can be seen doing. The answer fills as it loads.</summary>
+    /// <summary>Queues all animations of an employee for loading. They are added to the answer as soon as they have loaded.</summary>
     public static Dictionary<(OfficeAnimation, OfficePattern, int), OfficeClip> Register(int id, IEnumerable<MasterOfficeAnimationData> rows)
     {
         var resource = Director.I.Resource;
@@ -24,10 +24,12 @@ public sealed record OfficeClip(SkeletonData Data, MasterOfficeAnimationData Row
     }
 }
 
-/// <summary>How one of the staff is seen: clip after clip, now and then with a word over the head, and with what a finger can touch.</summary>
+/// <summary>
+/// The picture of an employee in the office: it plays one animation after the other, sometimes with a word over the head, and carries the touch area.
+/// </summary>
 sealed class StaffFigure : Node
 {
-    /// <summary>Of a hop.</summary>
+    /// <summary>The height of a hop.</summary>
     const float High = 0.16f;
 
     readonly IReadOnlyDictionary<(OfficeAnimation Kind, OfficePattern Pattern, int Number), OfficeClip> _clips;
@@ -38,7 +40,7 @@ sealed class StaffFigure : Node
     Tween? _hop;
     bool _isClipOver;
 
-    /// <param name="touch">Goes with the figure.</param>
+    /// <param name="touch">The touch area, which moves with the figure.</param>
     public StaffFigure(IReadOnlyDictionary<(OfficeAnimation, OfficePattern, int), OfficeClip> clips, Node touch)
     {
         _clips = clips;
@@ -53,7 +55,7 @@ sealed class StaffFigure : Node
         };
     }
 
-    /// <summary>A clip has ended, or begins anew.</summary>
+    /// <summary>Raised when an animation has ended, or begins anew.</summary>
     public event Action? Repeated;
 
     public bool Knows(OfficeAnimation kind) => _clips.Keys.Any(clip => clip.Kind == kind);
@@ -61,7 +63,7 @@ sealed class StaffFigure : Node
     public MasterOfficeAnimationData? RowOf(OfficeAnimation kind, OfficePattern pattern, int number) =>
         _clips.GetValueOrDefault((kind, pattern, number))?.Row;
 
-    /// <summary>Ends the word, too.</summary>
+    /// <summary>Starts an animation. A word over the head disappears.</summary>
     public void Play(OfficeAnimation kind, OfficePattern pattern, int number, bool loop, bool isMirrored, float speed = 1)
     {
         if (!_clips.TryGetValue((kind, pattern, number), out var clip))
@@ -77,18 +79,18 @@ sealed class StaffFigure : Node
         _body.Scale = new(isMirrored ? -1 : 1, 1);
         var row = clip.Row;
         _body.Position = new(isMirrored ? -row.AdjustX : row.AdjustX, row.AdjustY);
-        // Whoever sits higher is no further away.
+        // A figure that is drawn higher is not farther away, so its depth has to stay the same.
         _body.Z = -row.AdjustY;
         _touch.Position = new(row.AdjustColliderX, row.AdjustColliderY);
     }
 
-    /// <summary>Goes on from anywhere in the clip, so that nobody works in step with the others.</summary>
+    /// <summary>Starts the animation at a random point, so that not everybody moves in step.</summary>
     public void Skip() => _body.Step(Chance.Range(0, _body.Player?.Motion?.Seconds ?? 0));
 
     public void Hop(float seconds)
     {
         _hop?.Kill();
-        // Up there he is no further away.
+        // The same for a hop: it does not change the depth.
         _hop = Tween.Value(this, 0, 1, seconds, part => (Y, Z) = (High * 4 * part * (1 - part), -Y)).Ease(Ease.Linear);
     }
 
@@ -107,7 +109,7 @@ sealed class StaffFigure : Node
     {
         const float Head = 0.85f;
 
-        public Word() => (Pivot, Position, Z, IsActive) = (new(0, 1), new(-0.06f, Head), -Head - 0.01f, false); // up there, but as near as the feet
+        public Word() => (Pivot, Position, Z, IsActive) = (new(0, 1), new(-0.06f, Head), -Head - 0.01f, false); // sorted by the depth of the feet
 
         /// <param name="word">The name of its picture; null for silence.</param>
         public void Say(string? word)

@@ -15,8 +15,8 @@ public sealed class FloatingTags : Node
         Fill();
     }
 
-    /// <param name="place">In the office; it may move.</param>
-    /// <param name="least">How large it is from far away, and from close by.</param>
+    /// <param name="place">The place in the office over which it floats. It may move.</param>
+    /// <param name="least">Its scale when the office is seen from far away; <paramref name="most"/> is for the closest view.</param>
     public T Float<T>(T tag, Func<Vector2> place, float least, float most) where T : Node
     {
         _tags.Add((tag, place, least, most));

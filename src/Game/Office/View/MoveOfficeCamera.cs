@@ -1,6 +1,6 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>The player's eye above the office: one finger moves it, two or the wheel bring it nearer. It never leaves the rooms.</summary>
+/// <summary>The camera above the office. One finger moves it; two fingers or the mouse wheel zoom. It never leaves the rooms.</summary>
 public sealed class MoveOfficeCamera : GlideArea
 {
     /// <summary>Half the height that a screen of the usual shape shows, in units of the office, when zoomed in and out completely.</summary>
@@ -13,7 +13,7 @@ public sealed class MoveOfficeCamera : GlideArea
     readonly HashSet<Pointer> _fingers = [];
     float _orthographicSize = StartSize, _lastDistance;
 
-    /// <summary>Where the eye was before it saw the whole office.</summary>
+    /// <summary>Where the camera was, and how much it showed, before the whole office was shown.</summary>
     (Vector2 Place, float Size)? _left;
 
     public MoveOfficeCamera(OfficeObjectManager office) : base(rate: 0.003f, friction: 0.9f, least: 0.005f)
@@ -26,12 +26,12 @@ public sealed class MoveOfficeCamera : GlideArea
 
     public OfficeObjectManager Office { get; }
 
-    /// <summary>How many times as much is to be seen as from close by.</summary>
+    /// <summary>How many times as much of the office can be seen as from the closest view.</summary>
     public float ScalingCamera => _orthographicSize / ScalingCameraMin;
 
     public Vector2 Place { get => Office.Camera.Position; set => Office.Camera.Position = Within(value); }
 
-    /// <summary>In a small office the margins may meet; then the eye stays between them.</summary>
+    /// <summary>The nearest allowed place. In a small office the limits may overlap; then the camera stays in the middle between them.</summary>
     Vector2 Within(Vector2 place)
     {
         var (min, max) = (Office.RangeMinMax.Min + new Vector2(0, Margin), Office.RangeMinMax.Max - new Vector2(0, Margin));
@@ -43,10 +43,13 @@ public sealed class MoveOfficeCamera : GlideArea
     public void LookAtRooms() =>
         Place = StartPosition with { X = Math.Min(StartPosition.X, (Office.RangeMinMax.Min.X + Office.RangeMinMax.Max.X) / 2) };
 
-    /// <summary>The office has changed its size.</summary>
+    /// <summary>To be called when the size of the office has changed.</summary>
     public void UpdateLimit() => Place = Place;
 
-    /// <summary>All rooms are in view, also when more come. Nobody can move the eye until it returns to where it was.</summary>
+    /// <summary>
+    /// Whether the whole office is shown, including rooms that are added meanwhile. The player cannot move the camera then. Afterwards it returns to
+    /// where it was.
+    /// </summary>
     public bool IsExpanding
     {
         get => _left is not null;
@@ -99,7 +102,9 @@ public sealed class MoveOfficeCamera : GlideArea
         UpdateHold();
     }
 
-    /// <summary>Whoever holds the office presses nothing in it with another finger. What has been pressed before is still released.</summary>
+    /// <summary>
+    /// While a finger moves the office, nothing in it can be pressed by another one. What was pressed before can still be released.
+    /// </summary>
     void UpdateHold()
     {
         foreach (var child in Children)
@@ -119,6 +124,6 @@ public sealed class MoveOfficeCamera : GlideArea
         _lastDistance = distance;
     }
 
-    /// <summary>Fingers on a dialog or a button in front of the office mean that.</summary>
+    /// <summary>False for fingers that touch a dialog or a button in front of the office.</summary>
     bool IsOnOffice(Pointer finger) => Engine.Current.Pointers.Hit(finger.PressedAt)?.Above<MoveOfficeCamera>() == this;
 }

@@ -3,7 +3,7 @@ namespace Q8206.OfficeTop;
 /// <summary>The office to look at and to build in: its rooms, what floats over them, and what a touch there leads to.</summary>
 public sealed class OfficeView : Node
 {
-    /// <summary>How high somebody stands up, with a hat.</summary>
+    /// <summary>The height of a standing figure with a hat.</summary>
     static readonly Vector2 Head = new(0, 1.1f);
     /// <summary>How far to the right of the chief his bag floats, past the tag of the room.</summary>
     static readonly Vector2 Aside = new(.5f, 0);
@@ -41,7 +41,7 @@ public sealed class OfficeView : Node
     /// <summary>Run when funds or rooms may have changed.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>Lets the staff in, who take some time to load.</summary>
+    /// <summary>Loads the staff, which takes some time, and adds them to the office.</summary>
     public async Task LoadStaff()
     {
         var staff = _objectManager.Add(new OfficeCharacterManager(_objectManager.Places)
@@ -53,7 +53,7 @@ public sealed class OfficeView : Node
         UpdateOpenFloor([.. _rooms.All.Select(static room => room.Id)]);
     }
 
-    /// <param name="opened">Where people may move in.</param>
+    /// <param name="opened">Rooms that were just opened, where employees may get a desk.</param>
     void UpdateOpenFloor(params IReadOnlyCollection<int> opened)
     {
         _objectManager.UpdateOpenFloor(_rooms);
@@ -101,7 +101,7 @@ public sealed class OfficeView : Node
         UpdateOpenFloor();
     }
 
-    /// <summary>Opens the chief's bag, and shows what was in it.</summary>
+    /// <summary>Opens the dialog for the side income, and then shows what was collected.</summary>
     async Task OpenSideMoney()
     {
         if (!SideIncome.IsOpen)

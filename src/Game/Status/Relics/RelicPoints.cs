@@ -1,6 +1,6 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>Forty places in two rows: taken, free, not yet earned. They fill one after the other. 600 × 68.</summary>
+/// <summary>The points of the relics as forty places in two rows, 600 × 68: used, free, or not yet earned. They fill one after the other.</summary>
 public sealed class RelicPoints : Drawn
 {
     const int Most = 40, Columns = 20;
@@ -29,7 +29,7 @@ public sealed class RelicPoints : Drawn
             _count = Run(Count(points));
     }
 
-    /// <summary>There are not enough for what was wanted.</summary>
+    /// <summary>Blinks to tell that there are too few points.</summary>
     public void Flash()
     {
         _flash?.Stop();

@@ -1,19 +1,22 @@
 namespace Q8206.OfficeTop;
 
 /// <summary>A relic that the company owns.</summary>
-/// <param name="Quantity">One goes along; the others can be sold.</param>
+/// <param name="Quantity">How many of it there are. One can be taken on a trip, the others can be sold.</param>
 public sealed record Relic(MasterHiddenTreasureData Master, MasterItemData Item, int Quantity)
 {
     public int Id => Master.Id;
     public int Spares => Math.Max(Quantity - 1, 0);
 }
 
-/// <summary>The five sets in which relics travel. The points of a set's relics may not exceed what worlds and rooms have earned.</summary>
+/// <summary>
+/// The five sets of relics, one of which goes on the next trip. The relics of a set cost points, of which there are as many as worlds and rooms have
+/// earned.
+/// </summary>
 public sealed class RelicSets(HomeTables tables)
 {
     const int BasePoints = 10, PointsPerWorld = 2;
 
-    /// <summary>The company has some, and none goes along.</summary>
+    /// <summary>Whether there are relics, but none in the set in use.</summary>
     public static bool AreIdle => DataStore.HiddenTreasure.GetHiddenTreasureList().Exists(static relic => relic.Quantity > 0)
         && DataStore.HiddenTreasure.GetIdList().GetValueOrDefault(DataStore.HiddenTreasure.GetIndex(), []).Count == 0;
 
@@ -21,13 +24,13 @@ public sealed class RelicSets(HomeTables tables)
 
     public int Index { get; private set; } = DataStore.HiddenTreasure.GetIndex();
 
-    /// <summary>By item, in which order sets are stored, too.</summary>
+    /// <summary>Sorted by item. The sets are stored in the same order.</summary>
     public List<Relic> Owned { get; private set; } = ReadOwned(tables);
 
-    /// <summary>Of the set in use.</summary>
+    /// <summary>How many points the set in use costs.</summary>
     public int Points => PointsOf(Index);
 
-    /// <summary>A name for each set. Lost ones get their number back.</summary>
+    /// <summary>The names of the sets. A set whose name is missing in the save is named by its number.</summary>
     public List<string> Names { get; } =
     [
         .. DataStore.HiddenTreasure.GetNameList().Take(Define.TreasureMaxSetGroup).Concat(
@@ -57,17 +60,17 @@ public sealed class RelicSets(HomeTables tables)
         }
     }
 
-    /// <summary>Also what the company does not own any more takes its points.</summary>
+    /// <summary>How many points a set costs. Relics that the company does not own any more are included.</summary>
     public int PointsOf(int set) =>
         (_sets.GetValueOrDefault(set) ?? []).Sum(id => tables.HiddenTreasureMaster.GetValueOrDefault(id)?.TreasurePoint ?? 0);
 
     public bool Contains(int id) => _sets.GetValueOrDefault(Index)?.Contains(id) ?? false;
 
-    /// <summary>Takes a relic along, or leaves it at home. False, and nothing is written, when there are not enough points for it.</summary>
+    /// <summary>Adds a relic to the set in use, or removes it. False, and nothing is written, when there are not enough points for it.</summary>
     public bool Change(Relic relic)
     {
         var chosen = _sets.GetValueOrDefault(Index) ?? [];
-        int taken = Owned.Where(one => chosen.Contains(one.Id)).Sum(one => one.Master.TreasurePoint); // the others leave the set now
+        int taken = Owned.Where(one => chosen.Contains(one.Id)).Sum(one => one.Master.TreasurePoint); // those no longer owned leave the set now
         if (!chosen.Contains(relic.Id) && taken + relic.Master.TreasurePoint > MaxPoints)
             return false;
         Write(one => one.Id == relic.Id ? !chosen.Contains(one.Id) : chosen.Contains(one.Id));

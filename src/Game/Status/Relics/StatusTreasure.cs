@@ -1,6 +1,6 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>The page of relics: which of them the team takes along, under a cap of points.</summary>
+/// <summary>The page of relics, where the player chooses which of them go on a trip, as far as the points allow.</summary>
 public sealed class StatusTreasure : Node
 {
     enum SortType { Tp, Rarity, Equipped }
@@ -13,7 +13,7 @@ public sealed class StatusTreasure : Node
     readonly TreasureScroll _scroll;
     bool _isDescending;
 
-    /// <summary>Which relics are listed; 0 for all.</summary>
+    /// <summary>The rarity of the relics that are listed; 0 for all.</summary>
     public int Rarity => _pullDown.Chosen;
 
     public StatusTreasure(HomeTables tables, int rarity)
@@ -54,7 +54,7 @@ public sealed class StatusTreasure : Node
     static IEnumerable<string> Words(string key, int count) =>
         Enumerable.Range(0, count).Select(i => Localization.GetText(LocalizeSheet.Office, key, i) ?? "");
 
-    /// <summary>Worlds, rooms and relics may be others now.</summary>
+    /// <summary>To be called when worlds, rooms or relics may have changed.</summary>
     public void UpdateTreasure()
     {
         ShowSet(isNoWait: true);

@@ -1,6 +1,6 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>The five sets: a tap puts one into use, the pencil gives it another name.</summary>
+/// <summary>The list of the five sets. A tap puts a set into use, and the pencil changes its name.</summary>
 public sealed class TreasureChangeSetDialog : DialogBase
 {
     readonly RelicSets _sets;

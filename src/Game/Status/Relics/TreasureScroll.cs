@@ -24,10 +24,10 @@ public sealed class TreasureScroll : CommonInfiniteScroll<TreasureScrollItem>
     protected override void InfoChange(TreasureScrollItem item, int index) => item.Show(_relics[index], _sets!.Contains(_relics[index].Id), this);
 }
 
-/// <summary>A relic with its effect and its points, 584 × 102; a tap takes it along or leaves it at home.</summary>
+/// <summary>A relic with its effect and its points, 584 × 102. A tap adds it to the set in use, or removes it.</summary>
 public sealed class TreasureScrollItem : SheetButton
 {
-    /// <summary>More points than these stand in two rows.</summary>
+    /// <summary>If a relic costs more points than this, they are drawn in two rows.</summary>
     const int PointsInRow = 5;
 
     readonly ItemFrame _icon;
@@ -62,7 +62,7 @@ public sealed class TreasureScrollItem : SheetButton
         _treasureNameText.Text = Localization.GetText(LocalizeSheet.ItemName, relic.Item.Id) ?? "";
         _treasureEffectText.Text = Localization.GetText(LocalizeSheet.ItemDetail, relic.Item.Id) ?? "";
         string owned = relic.Spares > 0 ? ScriptLocalization.Office.Status_TreasureValueRed : ScriptLocalization.Office.Status_TreasureValue;
-        _quantityText.Text = string.Format(owned, relic.Quantity, 1); // one can go along
+        _quantityText.Text = string.Format(owned, relic.Quantity, 1); // one of them can go on a trip
         (_equip.IsActive, _plus.IsActive) = (isSelect, !isSelect);
         Sheet.Redraw();
     }

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Q8206.OfficeTop;
 
-/// <summary>Asks whether somebody shall be promoted, and for the price.</summary>
+/// <summary>Shows what a promotion changes and costs, and asks whether the player wants it.</summary>
 public sealed class CareerUpDialog : DialogBase
 {
     public CareerUpDialog(Personnel staff, UserCharacterData employee)
@@ -20,7 +20,7 @@ public sealed class CareerUpDialog : DialogBase
             Size = 46,
             LineHeight = 1.1f,
             Colour = Palette.Red,
-            Wraps = title.Contains(' '), // others would break within a word
+            Wraps = title.Contains(' '), // in languages without blanks a line could break within a word
         });
         Card.Add(new PromotionStars(307, 322, 40, employee.CareerCount + 1));
         string cap = string.Format(ScriptLocalization.Office.CareerUp_Rank,
@@ -41,9 +41,9 @@ public sealed class CareerUpDialog : DialogBase
 
     public bool IsConfirmed { get; private set; }
 
-    /// <summary>The whole promotion, from the question to the joy.</summary>
-    /// <param name="who">Who shows it.</param>
-    /// <param name="promoted">Told as soon as it has been paid.</param>
+    /// <summary>Promotes somebody: asks first, takes the price, and then celebrates.</summary>
+    /// <param name="who">The screen that shows the dialogs.</param>
+    /// <param name="promoted">Called as soon as the promotion has been paid and stored.</param>
     public static async Task Promote(Personnel staff, UserCharacterData employee, Node who, Action promoted)
     {
         var dialog = new CareerUpDialog(staff, employee);
@@ -55,25 +55,27 @@ public sealed class CareerUpDialog : DialogBase
         await Director.I.Dialog.ShowDialog(new CareerUpResultDialog(staff.Tables, employee), who);
     }
 
-    /// <param name="more">Titles beyond the present one.</param>
+    /// <param name="more">0 for the present title, 1 for the next one.</param>
     internal static string Title(UserCharacterData employee, int more) =>
         Localization.GetText(LocalizeSheet.CharaClass, employee.Id, employee.CareerCount + more) ?? "";
 }
 
-/// <summary>A line of what changes: its name, and in columns what has been and what will be. One without an arrow stands in the middle.</summary>
+/// <summary>
+/// A line that shows how something changes: its name, the old value and the new one, in columns. A text without an arrow is centred.
+/// </summary>
 sealed partial class Change : Drawn
 {
     const float Margin = 22;
 
-    /// <summary>From the end of the old value to the right edge.</summary>
+    /// <summary>The width between the end of the old value and the right edge.</summary>
     const float Column = 176;
 
     readonly Label _name, _old, _new;
     readonly bool _isChange;
     readonly Drawn _arrow;
 
-    /// <param name="text">Ends in both values, with an arrow between them.</param>
-    /// <param name="accent">Of what is new; green unless set.</param>
+    /// <param name="text">The name, followed by both values with an arrow between them.</param>
+    /// <param name="accent">The colour of the new value; green unless set.</param>
     public Change(string text, SKColor? accent = null)
     {
         var colour = accent ?? Palette.Green;
@@ -99,16 +101,16 @@ sealed partial class Change : Drawn
         _new.Bounds = new(Width - Column + 42, 0, Width - Margin, Height);
     }
 
-    /// <summary>Only the old value is there, until the new one drops in beside it.</summary>
+    /// <summary>Hides the new value at first. It appears beside the old one at this time of the animation.</summary>
     public void Settle(Sequence moment, float at) => moment.Appear(at, _arrow, Vector2.One, .2f).Appear(at, _new, new(1.6f), .2f);
 
     protected override void OnSketch(Sketch sketch, SKRect box) => sketch.Piece(box, 12, 3, Palette.Paper, 3.5f, 0, 3);
 }
 
-/// <summary>Somebody has been promoted: his new title is stamped over the old one, and everything that is better now follows.</summary>
+/// <summary>Celebrates a promotion: the new title is stamped over the old one, and then all other changes appear.</summary>
 public sealed class CareerUpResultDialog : MomentDialog
 {
-    /// <summary>When the stamp in the sound hits.</summary>
+    /// <summary>When the stamp can be heard, in seconds from the beginning of the sound.</summary>
     const float Hit = .48f;
 
     readonly Node _sheet, _sun, _ribbon, _strike;

@@ -1,6 +1,6 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>Who somebody is.</summary>
+/// <summary>Personal details of an employee.</summary>
 public sealed class EmployeeDetailDialog : DialogBase
 {
     public EmployeeDetailDialog(HomeTables tables, UserCharacterData employee)
@@ -39,7 +39,7 @@ public sealed class EmployeeSkillDialog : DialogBase
     }
 }
 
-/// <summary>The more levels the whole company has, the stronger is everybody.</summary>
+/// <summary>Explains that everybody gets stronger with the sum of all employees' levels.</summary>
 public sealed class LevelBoostDialog : DialogBase
 {
     const int Cheering = 7;

@@ -1,6 +1,8 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>The card of the employee who is being looked at, 600 × 402: who he is, what he can do, and the two buttons that raise him.</summary>
+/// <summary>
+/// The card of the employee whose file is open, 600 × 402: his details and values, and the buttons for the next level and the next title.
+/// </summary>
 public sealed class EmployeeFile : Node
 {
     readonly EmployeePhoto _iconImage;
@@ -98,10 +100,10 @@ public sealed class EmployeeFile : Node
         ClassUpButton.Text = text[0];
         ClassUpButton.BackImage.Price = text.ElementAtOrDefault(1) ?? "";
         ClassUpButton.IsEnable = isDue;
-        ClassUpButton.Badge.IsActive = price <= staff.Money; // who cannot pay need not be reminded
+        ClassUpButton.Badge.IsActive = price <= staff.Money; // no badge for what the company cannot pay
     }
 
-    /// <summary>A level has been gained.</summary>
+    /// <summary>Shows that he has reached a new level.</summary>
     public void Celebrate()
     {
         _effect.Burst();

@@ -1,6 +1,8 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>An employee's places above all who may help him. A tap takes a worker or sends him back.</summary>
+/// <summary>
+/// An employee's places for workers, and below them all workers who can help him. A tap puts a worker into a place, or takes him out again.
+/// </summary>
 public sealed class EmployeeWorkerDialog : DialogBase
 {
     const float RowStep = 90;
@@ -35,7 +37,7 @@ public sealed class EmployeeWorkerDialog : DialogBase
 
     public IReadOnlyList<EmployeeWorkerDialogItem> Items => _items;
 
-    /// <summary>Where those stand who can be chosen.</summary>
+    /// <summary>The area of the list with the workers who are available at his present title.</summary>
     public Node OpenItems { get; }
 
     void SelectItem(int worker)
@@ -62,7 +64,7 @@ public sealed class EmployeeWorkerDialog : DialogBase
     }
 }
 
-/// <summary>Somebody who may help an employee, 540 × 80.</summary>
+/// <summary>A worker in the list, 540 × 80.</summary>
 public sealed class EmployeeWorkerDialogItem : SheetButton
 {
     const float Star = 18;
@@ -85,7 +87,7 @@ public sealed class EmployeeWorkerDialogItem : SheetButton
             new SKRect(298, 6, 446, 74), new(21) { Wraps = false });
         _classOpenText = Sheet.Write(string.Format(ScriptLocalization.Office.Status_EmployeeClassUpOpen, worker.OpenClassLevel),
             new SKRect(446, 6, 534, 54), new(19) { Align = Align.Centre, Colour = Palette.Shade(Palette.Stone, .2f) });
-        // A title is a star on the employee's card.
+        // The stars tell from which title on he is available.
         _stars = Sheet.Add(new Node());
         for (int i = 0; i < worker.OpenClassLevel; i++)
             _stars.Icon("star", 490 + (i - worker.OpenClassLevel / 2f) * Star, 54, Star);

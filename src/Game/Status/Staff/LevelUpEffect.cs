@@ -1,8 +1,8 @@
 namespace Q8206.OfficeTop;
 
 /// <summary>
-/// The joy of a new level: a star bursts behind the photograph, small ones fly off, and the words rise. Ten a second may follow one another,
-/// so everything is there from the start and begins anew.
+/// The effect for a new level: a star bursts behind the photograph, small stars fly off, and words rise. There may be ten levels a second, so all
+/// parts are made once and used again and again.
 /// </summary>
 public sealed class LevelUpEffect : Node
 {
@@ -34,14 +34,14 @@ public sealed class LevelUpEffect : Node
         {
             Align = Align.Centre, Wraps = false, Colour = Palette.Green, Outline = Palette.Card, OutlineWidth = 6,
         };
-        // On top of whatever the card holds.
+        // Not added here but in OnWake, since they have to lie above everything else on the card.
         for (int i = 0; i < Words; i++)
             (_words[i], _ages[i]) = (new Label(ScreenWord.Home.LevelUp, style) { Size = new(226, 50), Pivot = new(.5f), Opacity = 0 }, RiseTime);
         _burst.IsActive = false;
         Show(1);
     }
 
-    /// <summary>On which the words rise, if not on whatever holds the effect.</summary>
+    /// <summary>The node on which the words rise; the effect's parent unless set.</summary>
     public Node? Front { get; init; }
 
     protected override void OnWake()

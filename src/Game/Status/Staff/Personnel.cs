@@ -1,6 +1,9 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>Raises people. Price and goods are one commit. In the first lessons levels and workers change only here, until <see cref="Save"/>.</summary>
+/// <summary>
+/// Gives employees levels, titles and workers. Each change is stored in one commit with its price. In the first lessons, changes of levels and
+/// workers are only kept here until <see cref="Save"/>.
+/// </summary>
 public sealed class Personnel(HomeTables tables)
 {
     sealed class Books
@@ -19,32 +22,32 @@ public sealed class Personnel(HomeTables tables)
 
     public HomeTables Tables => tables;
 
-    /// <summary>The staff register promotes for nothing.</summary>
+    /// <summary>Whether promotions are free, as they are in the staff register.</summary>
     public bool IsPromotionFree { get; init; }
 
     public List<UserCharacterData> Employees => _books.Current.Employees;
     public long Money => _books.Current.Money;
 
-    /// <summary>A place for a worker is open and empty.</summary>
+    /// <summary>Whether an employee has an empty place for a worker.</summary>
     public static bool LacksWorker(UserCharacterData employee) => employee.WorkerIds.Count < employee.CareerCount;
 
-    /// <summary>What the next level costs; null where the title allows no more. A lesson takes what is there.</summary>
+    /// <summary>The price of the next level; null when a new title is needed first. In a lesson it is never more than the company has.</summary>
     public long? LevelPrice(UserCharacterData employee) =>
         employee.Level >= tables.LevelCap(employee) ? null
         : Define.GetCharacterNextRankMoney(employee.Level) is var price && DataStore.Scenario.IsTutorial ? Math.Min(price, Money) : price;
 
-    /// <summary>False, and nothing changes, when somebody cannot get higher or the company cannot pay.</summary>
+    /// <summary>Buys the next level. False, and nothing changes, when a new title is needed first or the company cannot pay.</summary>
     public bool LevelUp(int id) => Buy(id, LevelPrice, static employee => employee.Level++);
 
-    /// <summary>What the next title costs; null while it is not due.</summary>
+    /// <summary>The price of the next title; null when the employee's level is too low for it, or there is none.</summary>
     public long? PromotionPrice(UserCharacterData employee) =>
         tables.NextClass(employee) is { } next && employee.Level >= next.ClassLevel ? IsPromotionFree ? 0 : next.ClassUpGold : null;
 
-    /// <summary>The skill and the places for workers grow with the title.</summary>
+    /// <summary>Buys the next title. It also raises the skill, and opens another place for a worker.</summary>
     public bool Promote(int id) => Buy(id, PromotionPrice, static employee => employee.CareerCount = employee.SkillLv = employee.CareerCount + 1,
         isAtOnce: true);
 
-    /// <summary>Takes a worker, or sends him back. False when there is no place for him.</summary>
+    /// <summary>Gives an employee a worker, or takes him away if he is there. False when there is no place for him.</summary>
     public bool ChangeWorker(int id, int worker)
     {
         if (Employees.Find(employee => employee.Id == id) is not { } employee)

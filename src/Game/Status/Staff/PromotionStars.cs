@@ -1,14 +1,14 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>One star for each promotion that there is; those that somebody has had are golden.</summary>
+/// <summary>Five stars, one for each title. Those that an employee has reached are golden.</summary>
 sealed class PromotionStars : Node
 {
     const int Most = 5;
 
     readonly Image[] _stars = new Image[Most];
 
-    /// <param name="x">Where they begin, with <paramref name="y"/> as their upper edge.</param>
-    /// <param name="size">Of one of them.</param>
+    /// <param name="x">The left edge; <paramref name="y"/> is the upper one.</param>
+    /// <param name="size">The size of one star.</param>
     public PromotionStars(float x, float y, float size, int reached = 0)
     {
         Bounds = SKRect.Create(x, y, Most * size, size);

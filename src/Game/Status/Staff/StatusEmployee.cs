@@ -1,6 +1,6 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>The page of people: one employee's file with all that raises him, his workers, and everybody's photographs below.</summary>
+/// <summary>The page of employees: the file of one of them with everything that makes him stronger, and below it the photographs of all.</summary>
 public sealed class StatusEmployee : Node
 {
     const float MoneyTime = 1.5f;
@@ -13,7 +13,7 @@ public sealed class StatusEmployee : Node
     readonly Label _totalLevelText;
     readonly OrganizationScroll _employeeScroll;
 
-    /// <param name="last">Whose file was open when somebody last looked; 0 for the first one's.</param>
+    /// <param name="last">The employee whose file was open the last time; with 0 it is the first one's.</param>
     public StatusEmployee(HomeTables tables, int last)
     {
         Fill();
@@ -33,7 +33,7 @@ public sealed class StatusEmployee : Node
         _workerCaptions = Add(new WorkerCaptions(step) { Position = new(34, 573) });
         ChangeWorkerButton = Add(new LabelButton(ScriptLocalization.Office.Status_EmployeeChangeWorker) { Name = "Workers", Bounds = new(446, 524, 602, 598) });
         ChangeWorkerButton.SetClick(() => ChangeWorkers().Forget());
-        // An open seat has a plus on it, which wants to be touched.
+        // Empty places have a plus on them, so players tap there, too.
         var seats = Add(new TouchArea { Name = "Seats", Bounds = _workerItems.Bounds });
         seats.Tapped += () => ChangeWorkers().Forget();
 
@@ -49,18 +49,18 @@ public sealed class StatusEmployee : Node
             ChangeCurrentId(id);
         };
         CurrentId = last > 0 ? last : _staff.Employees.Find(tables.Knows)?.Id ?? 0;
-        LetsTouchesThrough = CurrentId == 0; // without anybody there is nothing to press
+        LetsTouchesThrough = CurrentId == 0; // without any employee there is nothing to touch
     }
 
     public ButtonBase LevelUpButton => _file.LevelUpButton;
     public CommonButton ChangeWorkerButton { get; }
 
-    /// <summary>Whose file is open.</summary>
+    /// <summary>The employee whose file is open.</summary>
     public int CurrentId { get; private set; }
 
     UserCharacterData Current => _staff.Employees.Find(employee => employee.Id == CurrentId)!;
 
-    /// <summary>People and funds may have changed elsewhere.</summary>
+    /// <summary>To be called when employees or funds may have changed elsewhere.</summary>
     public void UpdateData()
     {
         _money.Set(_staff.Money);

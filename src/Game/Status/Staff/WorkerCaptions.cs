@@ -1,6 +1,8 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>What stands below an employee's five places for workers: what each gives him, that it is free, or which title opens it.</summary>
+/// <summary>
+/// The captions below an employee's five places for workers: what the worker adds, that the place is free, or which title opens it.
+/// </summary>
 public sealed class WorkerCaptions : Node
 {
     public const float Tall = 40;
@@ -9,7 +11,7 @@ public sealed class WorkerCaptions : Node
     readonly (Image Status, Label Text)[] _captions = new (Image, Label)[Define.MaxWorkerEachCharacter];
     readonly float _step;
 
-    /// <param name="step">From one place to the next.</param>
+    /// <param name="step">The distance from one place to the next.</param>
     public WorkerCaptions(float step)
     {
         _step = step;

@@ -5,8 +5,8 @@ public sealed class WorkerRow : Node
 {
     readonly WorkerPlace[] _workerItems;
 
-    /// <param name="size">Of a place.</param>
-    /// <param name="step">From one to the next.</param>
+    /// <param name="size">The size of a place.</param>
+    /// <param name="step">The distance from one place to the next.</param>
     public WorkerRow(float size, float step)
     {
         Size = new(step * (Define.MaxWorkerEachCharacter - 1) + size, size);
@@ -20,8 +20,8 @@ public sealed class WorkerRow : Node
     public void Show(HomeTables tables, UserCharacterData employee) =>
         Show(employee.CareerCount, [.. employee.WorkerIds.Select(id => new WorkerLook(tables.WorkerMaster.GetValueOrDefault(id)?.IconName))]);
 
-    /// <param name="open">Places.</param>
-    /// <param name="workers">Those who sit there.</param>
+    /// <param name="open">How many places are open.</param>
+    /// <param name="workers">The workers in them.</param>
     public void Show(int open, IReadOnlyList<WorkerLook> workers)
     {
         foreach (var (i, place) in _workerItems.Index())
@@ -34,7 +34,7 @@ public sealed class WorkerRow : Node
     }
 }
 
-/// <summary>A worker in his place.</summary>
-/// <param name="Icon">The name that the tables give to his head; null for somebody whom nobody knows.</param>
-/// <param name="Ground">What is behind it, if it is not the same for all.</param>
+/// <summary>How a worker is drawn in his place.</summary>
+/// <param name="Icon">The name of his icon in the tables; null for somebody who is not in them.</param>
+/// <param name="Ground">The colour behind him, if he has one of his own.</param>
 public readonly record struct WorkerLook(string? Icon, SKColor? Ground = null);

@@ -1,6 +1,6 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>What a draw can give: the chance of each rarity, and what each of them is worth.</summary>
+/// <summary>The chances of a draw: that of each rarity, and what the talents of each rarity are worth.</summary>
 public sealed class PotentialProvisionRatioDialog : DialogBase
 {
     const float Column = 76, Row = 86, Head = 200, Foot = 54;
@@ -43,7 +43,7 @@ public sealed class PotentialProvisionRatioDialog : DialogBase
         }
     }
 
-    /// <summary>In a column there is room for one word.</summary>
+    /// <summary>A short name, as there is room for only one word in a column.</summary>
     static string GetTypeText(SpecialStatus type) => type switch
     {
         SpecialStatus.AttackUp => ScriptLocalization.Office.Status_PotentialAttack,

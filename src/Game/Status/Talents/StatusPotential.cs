@@ -1,6 +1,6 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>The page of talents: five for the whole company, drawn anew for points.</summary>
+/// <summary>The page of talents, which help the whole company. There are five at a time, and new ones can be drawn for points.</summary>
 public sealed class StatusPotential : Node
 {
     const float PointTime = 0.35f, FootHeight = 320;
@@ -33,7 +33,7 @@ public sealed class StatusPotential : Node
 
     protected override void OnArrange() => _pager.Spread(Height - FootHeight);
 
-    /// <summary>Points may have come in elsewhere.</summary>
+    /// <summary>To be called when the points may have changed elsewhere.</summary>
     public void UpdatePotential()
     {
         _points.Set(DataStore.User.GetPotentialPoint());
@@ -60,12 +60,12 @@ public sealed class StatusPotential : Node
             Director.I.Sound.PlaySe(SeDefine.ButtonOKBig);
     }
 
-    /// <summary>Nobody loses something rare by one tap too many: true when there is none that a draw would take, or the player lets it go.</summary>
+    /// <summary>Asks before a draw that would replace a rare talent. True when there is none, or when the player agrees.</summary>
     Task<bool> MayGo() => _talents.RareAtStake(_pager.Index) is not { } rare ? Task.FromResult(true)
         : Director.I.Dialog.Ask(this, ScriptLocalization.Office.Status_PotentialChangeButton,
             string.Format(ScreenWord.Home.RareGoes, PotentialItem.NameOf(rare), PotentialItem.ValueOf(rare)), ScriptLocalization.Common.Button_No);
 
-    /// <summary>True when something rare has come, or nothing more can.</summary>
+    /// <summary>Draws once. True when something rare has come, or when no further draw is possible.</summary>
     bool Draw()
     {
         long before = DataStore.User.GetPotentialPoint();
@@ -94,7 +94,7 @@ public sealed class StatusPotential : Node
     }
 }
 
-/// <summary>Draws by itself, twenty times a second, until something rare comes, the points run out or the player stops it.</summary>
+/// <summary>Draws again and again, twenty times a second, until something rare comes, the points run out, or the player stops it.</summary>
 public sealed class PotentialRunDialog : DialogBase
 {
     const float Interval = 0.05f, Softly = 0.4f;
@@ -102,11 +102,11 @@ public sealed class PotentialRunDialog : DialogBase
     readonly Func<bool> _draw;
     Routine? _draws;
 
-    /// <param name="draw">Answers whether it is time to stop.</param>
+    /// <param name="draw">Draws once, and answers whether to stop.</param>
     public PotentialRunDialog(Func<bool> draw) : base(new DialogCard(new(160, 848, 626, 996), "", close: false), 0)
     {
         _draw = draw;
-        // It lies on the buttons that began it: the talents above are what everybody watches.
+        // It covers the buttons with which it was opened, so that the talents above can be watched.
         (Card.Anchor, Card.Position) = (new(.5f, 1), Card.Position - new Vector2(0, Canvas.Least.Y / 2));
         Card.Icon("auto", 24, 24, 100);
         Card.Add(new StampButton(ScriptLocalization.Office.Status_PotentialChangeStopButton) { Name = "Stop", Bounds = new(144, 26, 442, 118) })

@@ -1,6 +1,6 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>The five sets of talents, a page each. The one in view is the one that counts.</summary>
+/// <summary>The five sets of talents, a page each. The set in view is the one in use.</summary>
 public sealed class TalentPager : Pager
 {
     const float High = 590, SlotTop = 8, SlotStep = 116;
@@ -16,7 +16,7 @@ public sealed class TalentPager : Pager
         _items = [.. Enumerable.Range(0, Define.PotentialMaxSetGroup).Select(AddSet)];
     }
 
-    /// <summary>A slot is kept, or no longer.</summary>
+    /// <summary>Called when a talent was locked or unlocked.</summary>
     public Action? LockCallback { get; init; }
 
     PotentialItem[] AddSet(int set)
@@ -48,7 +48,7 @@ public sealed class TalentPager : Pager
                 item.Y = SlotTop + apart + slot * (SlotStep + apart);
     }
 
-    /// <summary>Shows everything, the set that counts in view.</summary>
+    /// <summary>Shows all sets anew, with the one in use in view.</summary>
     public void ShowSets()
     {
         for (int set = 0; set < _items.Length; set++)
@@ -56,7 +56,7 @@ public sealed class TalentPager : Pager
         Open(DataStore.Potential.GetIndex());
     }
 
-    /// <summary>The set in view has been drawn anew. Each rare talent that has come is heard, one after the other.</summary>
+    /// <summary>Shows the result of a draw in the set in view, with a sound for each rare talent, one after the other.</summary>
     public void ShowDrawn()
     {
         const float Apart = .12f;
@@ -81,7 +81,7 @@ public sealed class TalentPager : Pager
     protected override void Keep(int index) => DataStore.Potential.SetIndex(index);
 }
 
-/// <summary>A talent on its ticket, 500 × 104, with the lock that keeps it.</summary>
+/// <summary>A talent on its ticket, 500 × 104, with a lock that protects it from draws.</summary>
 public sealed class PotentialItem : Node
 {
     const int Gold = 5;

@@ -8,7 +8,7 @@ public sealed class Talents(HomeTables tables)
 {
     const int PricePerSlot = 5;
 
-    /// <summary>From here on a talent is worth stopping for.</summary>
+    /// <summary>The lowest rarity that counts as rare: repeated draws stop there.</summary>
     public const int RareFrom = 4;
 
     /// <summary>Chances in percent of rarity 1 to 5.</summary>
@@ -16,7 +16,7 @@ public sealed class Talents(HomeTables tables)
 
     public static bool AreOpen => Unlocks.IsCleared(Define.PotentialOpenWorld, Define.PotentialOpenStage);
 
-    /// <summary>They are open, and have never been drawn.</summary>
+    /// <summary>Whether talents have been unlocked, but never drawn.</summary>
     public static bool AreIdle =>
         AreOpen && DataStore.Potential.GetList().Values.All(static set => set.TrueForAll(static slot => slot.MasterId == 0));
 
@@ -38,10 +38,10 @@ public sealed class Talents(HomeTables tables)
 
     public IReadOnlyList<UserPotentialData> this[int set] => _sets[set];
 
-    /// <summary>What a slot holds; null for a blank one.</summary>
+    /// <summary>The talent in a slot; null for an empty one.</summary>
     public MasterPotentialData? TalentOf(UserPotentialData slot) => tables.PotentialMaster.GetValueOrDefault(slot.MasterId);
 
-    /// <summary>More for each slot that is kept; null when all are.</summary>
+    /// <summary>The price of a draw, which is higher for each locked slot; null when all slots are locked.</summary>
     public int? PriceOf(int set)
     {
         int locked = this[set].Count(static slot => slot.Lock);
@@ -55,17 +55,17 @@ public sealed class Talents(HomeTables tables)
         return (int)Math.Round(1 / (1 - Math.Pow(common, this[set].Count(static slot => !slot.Lock))));
     }
 
-    /// <summary>How often his points let him draw it.</summary>
+    /// <summary>How many draws of a set the player's points are enough for.</summary>
     public int RollsLeft(int set) => PriceOf(set) is { } price and > 0 ? (int)(DataStore.User.GetPotentialPoint() / price) : 0;
 
     public bool CanDraw(int set) => PriceOf(set) is { } price && price <= DataStore.User.GetPotentialPoint();
 
-    /// <summary>The rarest talent worth stopping for that the next draw would take, because nobody keeps it; null when there is none.</summary>
+    /// <summary>The rarest talent that the next draw would replace; null when none of those is rare.</summary>
     public MasterPotentialData? RareAtStake(int set) =>
         this[set].Where(static slot => !slot.Lock).Select(TalentOf).OfType<MasterPotentialData>().Where(static talent => talent.Rarity >= RareFrom)
             .MaxBy(static talent => talent.Rarity);
 
-    /// <summary>True when the slot is kept now.</summary>
+    /// <summary>Locks a slot, so that draws leave it alone, or unlocks it. True when it is locked now.</summary>
     public bool ChangeLock(int set, int slot)
     {
         bool isLocked = _sets[set][slot].Lock = !_sets[set][slot].Lock;
@@ -73,10 +73,12 @@ public sealed class Talents(HomeTables tables)
         return isLocked;
     }
 
-    /// <summary>Takes up the stored seed: before a single draw, or once before a whole run of them.</summary>
+    /// <summary>Reads the stored seed. To be called before a single draw, or once before a series of them.</summary>
     public void Begin() => _source = new(DataStore.User.GetPotentialSeed());
 
-    /// <summary>Draws every slot of a set anew that is not kept, and answers the highest rarity that came; 0 when nothing could be drawn.</summary>
+    /// <summary>
+    /// Draws a new talent for every slot of a set that is not locked. Answers with the highest rarity that came; 0 when nothing could be drawn.
+    /// </summary>
     public int Draw(int set)
     {
         if (!CanDraw(set))
@@ -103,7 +105,7 @@ public sealed class Talents(HomeTables tables)
         }
         catch
         {
-            _sets = ReadSets(); // nobody gets unpaid talents with the next lock
+            _sets = ReadSets(); // the draw was not stored, so its talents must not be stored with the next change of a lock
             throw;
         }
         return best;
