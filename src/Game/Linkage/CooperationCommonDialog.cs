@@ -1,7 +1,7 @@
 namespace Q8206.Cooperation;
 
 /// <summary>A button of <see cref="CooperationCommonDialog"/>.</summary>
-/// <param name="Act">What it does; the dialog stays when that comes to nothing. None just closes it.</param>
+/// <param name="Act">What it does. The dialog closes only if that succeeds; a button without an action just closes it.</param>
 /// <param name="Sound">Heard when it is tapped.</param>
 public sealed record Choice(string Text, SKColor Colour, Func<Task<bool>>? Act = null, SeDefine Sound = SeDefine.ButtonOKSmall);
 

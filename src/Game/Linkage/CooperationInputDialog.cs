@@ -1,11 +1,11 @@
 namespace Q8206.Cooperation;
 
-/// <summary>Takes the number under which the player is known in another game.</summary>
+/// <summary>Asks for the player's id in another game.</summary>
 public sealed class CooperationInputDialog : DialogBase
 {
     readonly IdFields _id;
 
-    /// <param name="send">Asks for the link; the dialog stays while that comes to nothing.</param>
+    /// <param name="send">Requests the link. The dialog closes only if that succeeds.</param>
     public CooperationInputDialog(string body, Func<string, Task<bool>> send)
         : base(new DialogCard(new(40, 280, 600, 820), ScriptLocalization.Cooperation.DialogCommon_Title, close: false))
     {
@@ -18,7 +18,7 @@ public sealed class CooperationInputDialog : DialogBase
         Card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Bounds = new(30, 400, 270, 494) }).SetClick(() => CloseDialog());
     }
 
-    /// <summary>The request is on its way.</summary>
+    /// <summary>Whether the server has taken the request.</summary>
     public bool IsSent { get; private set; }
 
     async Task Send(Func<string, Task<bool>> send)

@@ -43,7 +43,7 @@ public sealed class CooperationLinkageManager : CompanyScene
         _partners = DataStore.Cooperation.GetCooperationAppliMaster().FindAll(partner => partner.Language == DataStore.User.GetLocalize()
             && linkage.IsAppEnabled((int)partner.Appli) && !linkage.IsAppMaintenance((int)partner.Appli));
         Show(links.ResultData);
-        await this.Loaded(); // else the board comes with white cards, and their banners later
+        await this.Loaded(); // otherwise the board would open before its banners are loaded
         Run(_board.Open());
     }
 
@@ -72,7 +72,7 @@ public sealed class CooperationLinkageManager : CompanyScene
         Director.I.Scene.FadeTo(SceneName.CooperationMission);
     }
 
-    /// <summary>Each request answers with all links as they are then. False when the player has heard why not.</summary>
+    /// <summary>Sends a request and shows all links, which every answer contains. False when it has failed; the player has been told why.</summary>
     async Task<bool> Change(Func<int, string, Action<List<CooperationAppInfo>>?, Action<int>?, Task<TaskResult<List<CooperationAppInfo>>>> request,
         MasterCooperationAppliData partner, string userId)
     {
@@ -97,7 +97,7 @@ public sealed class CooperationLinkageManager : CompanyScene
         new Choice(ScriptLocalization.Common.Button_Cancel, Define.CooperationColor_Green, Sound: SeDefine.ButtonCancel),
         new Choice(Texts.Suspend_Accept, Define.CooperationColor_Blue, () => Change(CooperationRestClient.CooperationReject, partner, userId))));
 
-    /// <summary>Asks whether a link shall end. No row offers it.</summary>
+    /// <summary>Asks whether a link shall end. No row has a button for it at present.</summary>
     public void OnClickRelease(MasterCooperationAppliData partner, string userId) => Ask(new(
         Texts.DialogCommon_Release_Title, string.Format(Texts.Release_Body, Define.GetAppliName(partner.Appli)), close: false,
         new Choice(ScriptLocalization.Common.Button_Cancel, Define.CooperationColor_Green, Sound: SeDefine.ButtonCancel),

@@ -4,7 +4,7 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Cooperation.Mission;
 
-/// <summary>What the company is paid for by a linked game: missions that are done over there.</summary>
+/// <summary>The missions of a linked game. They are done in that game, and pay the company here.</summary>
 public sealed class CooperationMissionManager : CompanyScene
 {
     readonly Image _banner;
@@ -13,7 +13,7 @@ public sealed class CooperationMissionManager : CompanyScene
     HomeTables _tables = null!;
     List<MasterCooperationMissionData> _missions = [];
 
-    /// <summary>What the server has last said of them.</summary>
+    /// <summary>The missions' states, as the server has last sent them.</summary>
     List<CooperationMissionInfo> _states = [];
 
     public CooperationMissionManager()
@@ -47,7 +47,7 @@ public sealed class CooperationMissionManager : CompanyScene
         }
         _banner.Show(PartnerRow.BannerOf(partner));
         _missions = DataStore.Cooperation.GetCooperationMissionMaster().FindAll(mission => mission.Appli == _targetAppli && mission.IsEnabled);
-        await Task.WhenAll(Refresh(), Open()); // the list mostly is there before the light
+        await Task.WhenAll(Refresh(), Open()); // both at once, so that the list is mostly complete when the screen has faded in
     }
 
     async Task Refresh()
@@ -82,7 +82,7 @@ public sealed class CooperationMissionManager : CompanyScene
         var paid = Bookings.Pay(answer.ResultData!, _tables);
         Show();
         HeaderManager.CountMoney();
-        if (paid.Count > 0) // a server may have given it already
+        if (paid.Count > 0) // empty when the server says that it has given the reward before
             await ItemGetDialog.Open(paid, this);
         await Refresh();
     }

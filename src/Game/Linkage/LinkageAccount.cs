@@ -3,16 +3,20 @@ using Q8206.Network;
 
 namespace Q8206.Cooperation;
 
-/// <summary>The company among the players of other games: it joins them with a password of its own, and tells them what it has achieved.</summary>
+/// <summary>
+/// The company's account on the server that links games. It has a password of its own, and reports the company's achievements there.
+/// </summary>
 public static class LinkageAccount
 {
     const int PasswordLength = 10;
     const string PasswordLetters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
 
-    /// <summary>Says what went wrong; the scene stays.</summary>
+    /// <summary>Shows an error without leaving the scene.</summary>
     public static void Tell(int code) => Director.I.Dialog.OpenErrorDialog(code);
 
-    /// <summary>Logs in and settles what was left open. False when the player has heard why not.</summary>
+    /// <summary>
+    /// Logs in, reports achievements, and asks again for rewards that are still unpaid. False when it has failed; the player has been told why.
+    /// </summary>
     public static async Task<bool> Enter()
     {
         RestClient.CooperationApi.Init(DataStore.User.GetId());
@@ -47,7 +51,9 @@ public static class LinkageAccount
         return (await CooperationRestClient.CooperationLogin(password, onError: Tell)).IsSuccess;
     }
 
-    /// <summary>After a trip: whoever takes part in the linkage lets the others know. What does not arrive is told the next time.</summary>
+    /// <summary>
+    /// Reports achievements after a trip, if the company has such an account. Errors are only logged, and the report is repeated the next time.
+    /// </summary>
     public static async Task ReportQuietly()
     {
         if (DataStore.Cooperation.GetCooperationPassword() is not { Length: > 0 } password)
@@ -59,7 +65,7 @@ public static class LinkageAccount
 
     static void Log(int code) => Fault.Note($"The linkage answered with {code}.");
 
-    /// <summary>A special achievement is told until the others have heard of it, a repeated one each time.</summary>
+    /// <summary>A special achievement is reported until the server has received it, a repeated one every time.</summary>
     static async Task<bool> Report(Action<int> onError, bool isQuiet)
     {
         long now = Director.I.Time.GetNowTime();

@@ -59,7 +59,7 @@ public sealed class LinkageBoard : Node
         OpenImmediately();
     }
 
-    /// <summary>Without the way there.</summary>
+    /// <summary>Shows the board without the animation.</summary>
     public void OpenImmediately()
     {
         _board.IsActive = true;

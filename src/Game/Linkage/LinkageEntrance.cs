@@ -3,12 +3,12 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Cooperation;
 
-/// <summary>The way from the menu to the linked games, for whoever has cleared the first world's last stage.</summary>
+/// <summary>Opens the linked games from the menu. They are unlocked by clearing the last stage of the first world.</summary>
 public static class LinkageEntrance
 {
     const int World = Define.CooperationOpenWorld, Stage = Define.CooperationOpenStage;
 
-    /// <summary>It stands open, and the player has not been there yet.</summary>
+    /// <summary>Whether the linked games are unlocked and the player has not opened them yet.</summary>
     public static bool IsNew => Unlocks.IsCleared(World, Stage) && !DataStore.User.GetOpenContent(OpenContent.Cooperation);
 
     public static async Task Open()

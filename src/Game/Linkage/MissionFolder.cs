@@ -9,7 +9,7 @@ public sealed class MissionFolder : Node
 {
     const float SwellTime = .09f, SettleTime = .06f, SwellRate = 1.15f, Sheet = 112;
 
-    /// <summary>On its way the chosen tab swells beyond its size, and the other makes room.</summary>
+    /// <summary>During the animation the chosen tab grows beyond its final size, and the other one shrinks accordingly.</summary>
     static readonly Vector2 SelectScale = new(310, 115), UnSelectedScale = new(220, 90),
         Swollen = SelectScale * SwellRate, Squeezed = SelectScale + UnSelectedScale - Swollen;
 
@@ -24,7 +24,7 @@ public sealed class MissionFolder : Node
     int _group;
     Tween? _growing;
 
-    /// <param name="appli">Whose mascot keeps an empty sheet company.</param>
+    /// <param name="appli">The game whose mascot is shown on an empty sheet.</param>
     public MissionFolder(CooperationAppli appli)
     {
         Add(new Drawn(static (sketch, box) => sketch.Piece(box, 10, 1, Palette.Card, shade: 5))

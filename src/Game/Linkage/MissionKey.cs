@@ -3,7 +3,7 @@ using Q8206.Network;
 
 namespace Q8206.Cooperation;
 
-/// <summary>Which mission of which app, as one word where rewards are noted.</summary>
+/// <summary>Identifies a mission of a linked game. As text it stands in the save, where rewards are noted.</summary>
 /// <param name="Deadline">When the day, week or month of a repeated mission ends; 0 for the present one, and for what is done once.</param>
 public readonly record struct MissionKey(int App, CooperationMissionType Type, int Id, long Deadline = 0)
 {

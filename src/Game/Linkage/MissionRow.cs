@@ -31,7 +31,7 @@ public sealed class MissionRow : Node
             CooperationMissionStatus.RECIEVED => Define.CooperationColor_Gray,
             _ => Palette.Tint(Define.CooperationColor_Blue, .4f),
         });
-        button.BackImage.IsGrey = false; // what is still to be done looks like more than what is over
+        button.BackImage.IsGrey = false; // grey is for missions that are over, not for those still to be done
         button.SetClick(receive);
         button.Badge.IsActive = isCleared;
     }

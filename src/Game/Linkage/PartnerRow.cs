@@ -1,7 +1,7 @@
 namespace Q8206.Cooperation.Linkage;
 
 /// <summary>What can be done about a partner now.</summary>
-/// <param name="IsWaiting">Somebody waits for it.</param>
+/// <param name="IsWaiting">Whether the button has a badge, since the other side waits for the player.</param>
 public sealed record PartnerAction(string Text, SKColor Colour, Action Act, bool IsWaiting = false);
 
 /// <summary>Another game: its banner, and one or two buttons for what can be done about it now.</summary>

@@ -2,13 +2,13 @@ using Q8206.Network;
 
 namespace Q8206.MailBox;
 
-/// <summary>The letter that is being read. It slides up from behind the counter, and what lies in it is at its foot.</summary>
+/// <summary>The letter that is being read. It slides up from behind the counter; its gifts are shown at its foot.</summary>
 public sealed class Letter : Node
 {
     const float TextBoxAppearPositionY = 306, TextBoxAppearTime = 0.15f;
     const float TextWidth = 524;
 
-    /// <summary>So many lie side by side in their full size. More are drawn smaller.</summary>
+    /// <summary>Up to so many gifts are drawn in full size side by side. If there are more, all are smaller.</summary>
     const int GiftsInFull = 4;
 
     static readonly TextStyle Letters = new(25) { VAlign = VAlign.Top, LineHeight = 1.36f };
@@ -34,12 +34,12 @@ public sealed class Letter : Node
         _gifts = _text.Add(new Node { Position = new(42, 214) });
     }
 
-    /// <summary>It lies there to be read.</summary>
+    /// <summary>Whether the letter is open.</summary>
     public bool IsTextBoxAppear { get; private set; }
 
     public bool IsMoving => _textBoxRoutine is { IsDone: false };
 
-    /// <summary>It has come up or gone down.</summary>
+    /// <summary>Called when it has finished sliding up or down.</summary>
     public Action? Arrived { get; init; }
 
     public void Show(MessageData message, IReadOnlyDictionary<int, MasterItemData> items)
@@ -61,7 +61,7 @@ public sealed class Letter : Node
         }
     }
 
-    /// <summary>A slide that still runs goes on from where it is.</summary>
+    /// <summary>Slides the letter up or down, from wherever an unfinished slide has left it.</summary>
     public void Move(bool isAppear)
     {
         _textBoxRoutine?.Stop();

@@ -13,7 +13,7 @@ public sealed class MailBoxScroll() : CommonInfiniteScroll<MailItem>(static () =
 
     public IReadOnlyDictionary<int, MasterItemData> ItemMaster { get; set; } = new Dictionary<int, MasterItemData>();
 
-    /// <summary>Told which letter is chosen now; nothing when it was put back.</summary>
+    /// <summary>Called with the id of the chosen letter; empty when none is chosen any more.</summary>
     public Action<string>? Selected { get; init; }
 
     /// <summary>The last ones can be brought out from under an open letter.</summary>

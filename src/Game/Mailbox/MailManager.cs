@@ -17,7 +17,7 @@ public sealed class MailManager : CompanyScene
     string _currentId = "";
     bool _isShowingReceived;
 
-    /// <summary>In which the letters are written; none until they have come.</summary>
+    /// <summary>The language in which the letters are shown; none before they have arrived.</summary>
     LocalizeType _currentLocalize;
 
     public MailManager()
@@ -52,7 +52,7 @@ public sealed class MailManager : CompanyScene
     {
         var letters = await UserRestClient.GetMessageList().WaitAsync(Gone);
         if (letters.ResultData is null)
-            return; // the player is being led elsewhere
+            return; // the error leads to another scene
         _messageList = [.. PaidLetters.Drop(letters.ResultData), .. DataStore.User.GetLocalMessages()];
         _tables = await HomeTables.Load(this);
         _mailBoxScroll.ItemMaster = _tables.ItemMaster;
@@ -77,10 +77,10 @@ public sealed class MailManager : CompanyScene
         Restate();
     }
 
-    /// <summary>What has been received would hide the President and his sign, and leave bare wood: they wait until it is put away.</summary>
+    /// <summary>The picture for an empty mailbox waits until the dialog with the received gifts is closed, which would hide most of it.</summary>
     void ShowEmpty() => _empty.IsActive = _messageList.Count == 0 && !_isShowingReceived;
 
-    /// <summary>The buttons say what they would do now.</summary>
+    /// <summary>Updates the buttons' texts, and which of them can be used.</summary>
     void Restate()
     {
         _returnButton.Text = _textBox.IsTextBoxAppear ? ScriptLocalization.Common.Button_Close : ScriptLocalization.Common.Button_Return;
@@ -123,12 +123,12 @@ public sealed class MailManager : CompanyScene
         int answer = await Director.I.Dialog.OpenDialogObservable(
             ScriptLocalization.Office.MailBox_AllReceive, ScriptLocalization.Office.MailBox_AllReceiveText,
             ScriptLocalization.Common.Button_No, ScriptLocalization.Common.Button_Yes).FirstAsync(Gone);
-        // The office then counts only what this device keeps: the player has chosen to leave the rest.
+        // From now on the office's badge counts only letters that are stored on this device: the player has chosen to leave the server's.
         if (answer == DialogManager.RightButtonId && await Receive(targets))
             Director.I.TempData.Remove(TempKey.MessageCount);
     }
 
-    /// <summary>Has the server book its letters, and pays all of them at once. False when nothing came of it.</summary>
+    /// <summary>Asks the server to confirm its letters, and pays all of them at once. False when nothing was received.</summary>
     async Task<bool> Receive(List<MessageData> messages)
     {
         var director = Director.I;
@@ -140,7 +140,7 @@ public sealed class MailManager : CompanyScene
         foreach (var some in letters.Chunk(UserRestClient.MostLetters))
         {
             var answer = await Bookings.Book(BookingService.Mail, some.Select(static letter => (letter.Id, letter.Items))).WaitAsync(Gone);
-            if (!answer.IsSuccess) // what was booked before is paid after the next login
+            if (!answer.IsSuccess) // letters that were confirmed before that are paid after the next login
             {
                 if (!answer.IsEnded)
                     RestClient.ErrorReturnTop(null, answer.ErrorCode == 0 ? null : answer.ErrorCode);
@@ -162,7 +162,7 @@ public sealed class MailManager : CompanyScene
             () => DataStore.User.DeleteLocalMessage([.. kept.Select(static message => message.Id)]));
         HeaderManager.CountMoney();
         if (paid.Count == 0)
-            return; // a colleague who works here already
+            return; // the gift was a colleague who already works here
         ShowReceived(paid).Forget();
         Director.I.Sound.PlaySe(SeDefine.GetRewardItem);
     }

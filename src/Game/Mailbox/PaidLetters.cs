@@ -10,7 +10,7 @@ static class PaidLetters
 {
     public static void Remember(IEnumerable<string> ids) => DataStore.User.SetPaidLetters([.. DataStore.User.GetPaidLetters(), .. ids]);
 
-    /// <summary>Takes them out of what a server brings, and lets it know that they have been received.</summary>
+    /// <summary>Removes paid letters from those that the server has sent, and tells it again that they were received.</summary>
     public static List<MessageData> Drop(List<MessageData> letters)
     {
         var known = DataStore.User.GetPaidLetters().ToHashSet();

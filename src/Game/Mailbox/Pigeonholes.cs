@@ -1,6 +1,6 @@
 namespace Q8206.MailBox;
 
-/// <summary>Where no mail lies there is room for a nap.</summary>
+/// <summary>Shown when there is no mail: empty pigeonholes, the sleeping President, and a sign.</summary>
 sealed class Pigeonholes : Node
 {
     const int Across = 4, Down = 3;

@@ -22,7 +22,7 @@ public sealed record LocalizeText
     } is { Length: > 0 } text ? text : English;
 }
 
-/// <summary>What the server says before anybody logs in. It says it for each kind of device; this game is of the first.</summary>
+/// <summary>What the server tells before anybody logs in. It has values for each kind of device, of which this game uses the first.</summary>
 public sealed record AppData
 {
     public sealed record Terminal<T>(T Android, T Ios);
@@ -37,6 +37,6 @@ public sealed record AppData
     public bool IsMaintenance => Maintenance?.Android ?? false;
     public LocalizeText MaintenanceDescription => MaintDesc?.Android ?? new();
 
-    /// <summary>Which service shows rewarded videos: -1 none, 0 the first, 2 the one that picks among many.</summary>
+    /// <summary>Which service shows rewarded videos: -1 none, 0 the first one, 2 the one that chooses among several networks.</summary>
     public int RewardType => AdReward is 0 or 2 ? AdReward : -1;
 }

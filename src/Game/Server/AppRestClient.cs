@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Q8206.Network;
 
-/// <summary>What the game logs in with.</summary>
+/// <summary>The id and the password of an account.</summary>
 public sealed record LoginInfo(string Id, string PassWord)
 {
     public static LoginInfo Stored => new(DataStore.User.GetId(), DataStore.User.GetPassword());
@@ -17,7 +17,7 @@ public static partial class RestClient
             if (info.Id == "" || info.PassWord == "")
             {
                 Fault.Note("There is no account to log in with.");
-                return Reply.Failure(); // the server could only say the same
+                return Reply.Failure(); // the server could only answer the same
             }
             var reply = await Send(new("/users/login", Proof.ApiKey, new { id = info.Id, passwd = info.PassWord }, IsCancelHeard: true, IsQuiet: isQuiet));
             if (!reply.IsValue)
@@ -25,7 +25,7 @@ public static partial class RestClient
             try
             {
                 bool isKnown = reply.Data.ValueKind == JsonValueKind.Object && Take(reply.Data, isOwn: info == LoginInfo.Stored);
-                Director.I.Tracking.TrackEventLoginAnalytics(); // the server has let somebody in, whatever it forgot to say
+                Director.I.Tracking.TrackEventLoginAnalytics(); // it counts as a login even if part of the answer is missing
                 return isKnown ? reply : Reply.Failure(NoLogin);
             }
             catch (Exception error) when (error is KeyNotFoundException or InvalidOperationException or FormatException)
@@ -34,8 +34,8 @@ public static partial class RestClient
             }
         }
 
-        /// <param name="isOwn">The stored company's. Neither the login of another one nor what is said of its days is kept with it.</param>
-        /// <returns>False when the answer leaves open whether a week has begun.</returns>
+        /// <param name="isOwn">Whether it is this device's own account. For any other one, neither the login nor the count of days is stored.</param>
+        /// <returns>False when the answer does not tell whether a new week has begun.</returns>
         static bool Take(JsonElement data, bool isOwn)
         {
             string? token = data.GetProperty("token").GetString();
@@ -55,7 +55,10 @@ public static partial class RestClient
             return true;
         }
 
-        /// <summary>The server counts days with a login: another number means another day, and the office has daily things to renew.</summary>
+        /// <summary>
+        /// The server counts the days on which the company logs in. If the number has changed, a new day has begun, and with it the daily things in
+        /// the office.
+        /// </summary>
         static void TakeCount(int count)
         {
             if (count == DataStore.User.GetLoginCount())
@@ -70,19 +73,19 @@ public static partial class RestClient
 }
 
 /// <summary>
-/// The game server's calls that belong to no single screen. Every operation here and in its sisters can be awaited or told what
-/// to do at the end; without an <c>onError</c> a failure leads the player back to the first screen.
+/// The game server's requests that belong to no single screen. Each method here and in the similar classes can be awaited or take callbacks; if one
+/// without an <c>onError</c> fails, the player returns to the first screen.
 /// </summary>
 public static class AppRestClient
 {
-    /// <summary>Names this device where an account is deleted.</summary>
+    /// <summary>The name that this device has in requests to delete an account.</summary>
     const string DeleteDataId = "default";
 
-    /// <summary>With the stored account.</summary>
+    /// <summary>Logs in with the stored account.</summary>
     public static Task<TaskResult> Login(Action? completed = null, Action<int>? onError = null, bool isQuiet = false) =>
         RestClient.AppApi.Login(LoginInfo.Stored, isQuiet).Report(completed, onError);
 
-    /// <summary>Gives the login of an account that is not this device's, or not yet, for requests that take one. This device's own stays.</summary>
+    /// <summary>Logs in to another account than this device's own, and answers with its token. This device's own login stays as it is.</summary>
     public static Task<TaskResult<string>> LoginAs(LoginInfo info, Action<int>? onError = null) =>
         RestClient.AppApi.Login(info).Report(static data => data.GetProperty("token").GetString() ?? throw new JsonException("No login"), null, onError);
 
@@ -97,7 +100,7 @@ public static class AppRestClient
     public static Task<TaskResult> DeleteAccount(Action? complete = null, Action<int>? onError = null) =>
         RestClient.Send(new("/account/delete", Proof.Login, new { did = DeleteDataId })).Report(complete, onError);
 
-    /// <summary>How far the deletion is. A question that fails is an answer too.</summary>
+    /// <summary>How far the deletion of the account is. If the request fails, this is told by the status, too.</summary>
     public static async Task<TaskResult<AccountStatus>> CheckAccountStatus(Action<AccountStatus>? complete = null)
     {
         var result = await RestClient.Send(new("/account/state", Proof.ApiKey, new { uid = DataStore.User.GetId(), did = DeleteDataId }))

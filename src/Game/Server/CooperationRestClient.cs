@@ -10,10 +10,10 @@ public static partial class RestClient
     {
         public const int AppId = (int)CooperationAppli.Brindle;
 
-        /// <summary>The player's number, which is the game server's too. Set before anything is asked.</summary>
+        /// <summary>The player's id, which is the same as on the game server. It has to be set before the first request.</summary>
         public static string UserId { get; private set; } = "";
 
-        /// <summary>A login belongs to a number: another one needs another login.</summary>
+        /// <summary>Sets the id. A login belongs to one id, so it is dropped when the id changes.</summary>
         public static void Init(string userId)
         {
             if (userId == UserId)
@@ -57,17 +57,17 @@ public sealed record CooperationLoginData(string Token, [property: JsonPropertyN
     [property: JsonPropertyName("now")] long NowTime);
 public sealed record CooperationUserNameData(string Name, [property: JsonPropertyName("exists")] bool IsExist);
 
-/// <summary>The link with a player of another app.</summary>
+/// <summary>The link with the account of a player in another app.</summary>
 public sealed record CooperationAppInfo
 {
     public int AppId { get; init; }
     public string UserId { get; init; } = "";
     [JsonInclude, JsonPropertyName("status")] internal string SentStatus { get; init; } = "";
-    /// <summary>None for a word that is not exactly one of ours.</summary>
+    /// <summary>None when the server sends a word that this version does not know.</summary>
     [JsonIgnore] public CooperationStatus Status => Array.Find(Enum.GetValues<CooperationStatus>(), status => status.ToString() == SentStatus);
 }
 
-/// <summary>A mission that players of linked apps set each other. Times are Unix seconds, 0 until they come.</summary>
+/// <summary>The state of a mission that linked apps share. Times are Unix seconds, and 0 as long as it has not happened.</summary>
 public sealed record CooperationMissionInfo
 {
     [JsonInclude, JsonPropertyName("type")] internal int SentType { get; init; }
@@ -84,7 +84,7 @@ public sealed record CooperationMissionInfo
     }
 }
 
-/// <summary>Missions of one app: what the server tells of them, or those whose reward is taken.</summary>
+/// <summary>Missions of one app: those that the server lists, or those for which the reward is requested.</summary>
 [JsonNumberHandling(JsonNumberHandling.AllowReadingFromString)]
 public sealed record CooperationMissionList(int AppId, List<CooperationMissionInfo> MissionList);
 
@@ -128,7 +128,7 @@ public static class CooperationRestClient
         Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
         Links("/cooperation/apply", Target(targetAppID, targetUserID), completed, onError);
 
-    /// <summary>Turns a request down, or takes the player's own back.</summary>
+    /// <summary>Refuses another player's request, or withdraws this player's own.</summary>
     public static Task<TaskResult<List<CooperationAppInfo>>> CooperationReject(int targetAppID, string targetUserID,
         Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
         Links("/cooperation/application/reject", Target(targetAppID, targetUserID), completed, onError);
@@ -141,7 +141,7 @@ public static class CooperationRestClient
         Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
         Links("/cooperation/accept", Target(targetAppID, targetUserID), completed, onError);
 
-    /// <summary>Tells the server what this player has cleared; answers with what it has noted.</summary>
+    /// <summary>Reports what this player has achieved. The answer is what the server has stored of it.</summary>
     public static Task<TaskResult<List<CooperationMissionInfo>>> UpdateAchievement(IEnumerable<CooperationMissionInfo> missions,
         Action<List<CooperationMissionInfo>>? completed = null, Action<int>? onError = null, bool isQuiet = false)
     {
@@ -166,7 +166,7 @@ public static class CooperationRestClient
             .Report(Wire.ListOf<CooperationMissionList>("receivedList"), completed, onError);
     }
 
-    /// <summary>A repeated mission is told with the end of the day, week or month that is meant; 0 where nobody knows it.</summary>
+    /// <summary>For a repeated mission the server also needs the end of the day, week or month that is meant; 0 when it is unknown.</summary>
     static object Sent(CooperationMissionInfo mission) => mission.Type == CooperationMissionType.Special
         ? new { type = (int)mission.Type, id = mission.Id }
         : new { type = (int)mission.Type, id = mission.Id, deadline = mission.Deadline };

@@ -5,8 +5,9 @@ using System.Text;
 namespace Q8206.Network;
 
 /// <summary>
-/// Takes the game's own links where the system leads no browser to it: on a port of this computer. It stays open until the game ends, since a page
-/// may come back long after the player has. It takes whatever comes; whether that was asked for is for others to see.
+/// Receives links to the game on a port of this computer, for systems where a browser cannot open such links in the game. The port stays open until
+/// the game ends, as the player may finish signing in long after he has returned. It accepts every link; the receiver has to check whether it was
+/// asked for.
 /// </summary>
 sealed class LinkReceiver
 {
@@ -16,8 +17,8 @@ sealed class LinkReceiver
     readonly string _link;
     readonly Func<string, string> _receive;
 
-    /// <param name="link">The link without its query, which is what the browser brings.</param>
-    /// <param name="receive">Takes the whole link, on the game's thread, and answers what the browser is to say.</param>
+    /// <param name="link">The link without its query. The browser sends the query.</param>
+    /// <param name="receive">Called with the whole link on the game's thread. It answers with the text that the browser shows.</param>
     public LinkReceiver(string link, Func<string, string> receive)
     {
         (_link, _receive) = (link, receive);
@@ -32,11 +33,11 @@ sealed class LinkReceiver
         while (true)
             try
             {
-                _ = Serve(await _listener.AcceptTcpClientAsync()); // browsers open connections on which they never say anything
+                _ = Serve(await _listener.AcceptTcpClientAsync()); // not awaited: browsers also open connections without sending anything
             }
             catch (SocketException)
             {
-                await Task.Delay(100); // that one has left already, or the system can open no more at the moment
+                await Task.Delay(100); // the connection was closed already, or the system cannot open any more at the moment
             }
     }
 
@@ -48,10 +49,10 @@ sealed class LinkReceiver
                 var stream = browser.GetStream();
                 await Answer(stream, await Read(stream).WaitAsync(TimeSpan.FromSeconds(5)));
             }
-            catch (Exception error) when (error is IOException or TimeoutException or ObjectDisposedException) { } // the next one may be the browser
+            catch (Exception error) when (error is IOException or TimeoutException or ObjectDisposedException) { } // the browser will try again
     }
 
-    /// <summary>The first line of what the browser asks.</summary>
+    /// <summary>The first line of the browser's request.</summary>
     static async Task<string> Read(NetworkStream stream)
     {
         using var reader = new StreamReader(stream, Encoding.ASCII, leaveOpen: true);
@@ -64,7 +65,7 @@ sealed class LinkReceiver
 
     async Task Answer(NetworkStream stream, string asked)
     {
-        // Browsers also ask for an icon.
+        // Browsers also ask for an icon, which does not exist.
         bool isLink = asked.StartsWith("GET /oauth2?");
         string text = isLink ? WebUtility.HtmlEncode(await Receive(_link + asked.Split(' ')[1]["/oauth2".Length..])).Replace("\n", "<br>") : "";
         byte[] page = Encoding.UTF8.GetBytes(isLink ? $"<!doctype html><meta charset=\"utf-8\"><title>Brindlemoor</title>{Style}{text}" : "");

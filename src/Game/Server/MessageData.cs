@@ -16,7 +16,7 @@ public sealed record MessageLocalizeText
     [JsonPropertyName("en")] public MessageTitleText English { get; init; } = new();
     [JsonPropertyName("tw")] public MessageTitleText TraditionalChinese { get; init; } = new();
     [JsonPropertyName("cn")] public MessageTitleText SimplifiedChinese { get; init; } = new();
-    /// <summary>Where it has a title, it takes the place of all languages.</summary>
+    /// <summary>If it has a title, it is shown in all languages in place of the others.</summary>
     [JsonPropertyName("default")] public MessageTitleText Individual { get; init; } = new();
 
     [JsonIgnore]
@@ -30,7 +30,7 @@ public sealed record MessageLocalizeText
     } is { Title.Length: > 0 } text ? text : English;
 }
 
-/// <summary>Something that lies in a message.</summary>
+/// <summary>A gift in a message.</summary>
 public sealed record MessageItemData
 {
     [JsonPropertyName("iid")] public int Id { get; init; }
@@ -48,7 +48,7 @@ public sealed record MessageData
     [JsonPropertyName("id")] public string Id { get; init; } = "";
     /// <summary>Whether "receive all" takes it too.</summary>
     [JsonPropertyName("cr")] public bool IsCollectivelyRecieve { get; init; }
-    /// <summary>Seconds until it goes; none is shown at 0 and below.</summary>
+    /// <summary>Seconds until it expires. At 0 and below the player sees no time.</summary>
     [JsonPropertyName("expDiff")] public long DifferenceExpired { get; init; }
     /// <summary>Unix time in seconds, of a message made here in milliseconds.</summary>
     [JsonPropertyName("gt")] public long ReceiveDate { get; init; }
@@ -56,7 +56,7 @@ public sealed record MessageData
     [JsonPropertyName("message")] public MessageLocalizeText? Message { get; init; }
     [JsonPropertyName("local")] public LocalMessageType LocalMessageType { get; init; }
 
-    /// <summary>It never lay on the server.</summary>
+    /// <summary>Whether it was made on this device and not sent by the server.</summary>
     [JsonIgnore] public bool IsLocal => LocalMessageType is not LocalMessageType.None;
 
     /// <summary>Title and body in the player's language.</summary>
@@ -76,7 +76,9 @@ public sealed record MessageData
     [JsonConstructor]
     public MessageData() { }
 
-    /// <summary>Makes a message on this device. Its time is its name, so two never share a millisecond.</summary>
+    /// <summary>
+    /// Makes a message on this device. Its id is the time in milliseconds; messages made in the same millisecond get the following ones.
+    /// </summary>
     public MessageData(LocalMessageType type, IEnumerable<MessageItemData> items)
     {
         _newest = Math.Max(_newest + 1, Time.Calendar.GetUtcNow().ToUnixTimeMilliseconds());

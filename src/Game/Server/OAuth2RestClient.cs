@@ -5,11 +5,11 @@ using System.Text.Json.Serialization;
 
 namespace Q8206.Network;
 
-/// <summary>Whom a player can sign in with.</summary>
+/// <summary>The services with which a player can sign in.</summary>
 [Flags]
 public enum OAuth2AccountType { None, Google = 1, Apple = 2, GoogleAndApple = 4 }
 
-/// <summary>Their names at the sign-in server.</summary>
+/// <summary>The names of these services on the sign-in server.</summary>
 public static class OAuth2Response
 {
     public static string Name(OAuth2AccountType type) => type switch
@@ -26,13 +26,13 @@ public static class OAuth2Response
         _ => OAuth2AccountType.None,
     };
 
-    // Several of them in one value.
+    // One value can hold several services.
     public static bool IsFlag(OAuth2AccountType a, OAuth2AccountType b) => (a & b) != 0;
     public static OAuth2AccountType Add(OAuth2AccountType a, OAuth2AccountType b) => a | b;
     public static OAuth2AccountType Delete(OAuth2AccountType a, OAuth2AccountType b) => a & ~b;
 }
 
-/// <summary>A sign-in that is bound to the company.</summary>
+/// <summary>An outside account that is linked to this company.</summary>
 public sealed record OAuthStatusData(string Status, string ProviderName, string Name)
 {
     public OAuth2AccountType Type => OAuth2Response.GetType(ProviderName);
@@ -43,7 +43,7 @@ public sealed record OAuthStatusDataList
     public List<OAuthStatusData> List { get; init; } = [];
 }
 
-/// <summary>The company that a sign-in is bound to.</summary>
+/// <summary>The company that an outside account is linked to.</summary>
 /// <param name="Id">Empty when there is none.</param>
 /// <param name="LastLoginTime">In Unix seconds.</param>
 /// <param name="SaveTime">Of the save that another device would receive; 0 where the server does not say.</param>
@@ -51,8 +51,8 @@ public sealed record ExternalUserData(string Id, [property: JsonPropertyName("la
     [property: JsonPropertyName("name")] string NickName, [property: JsonPropertyName("saved")] long SaveTime = 0);
 
 /// <summary>
-/// Signing in outside the game: <see cref="Authorize"/> opens the page, a link brings the answer, <see cref="CodeOf"/> tells whether
-/// it belongs to the question, and <see cref="GetToken"/> makes it count.
+/// Signs in with an account outside the game. <see cref="Authorize"/> opens the web page, whose answer comes as a link. <see cref="CodeOf"/> checks
+/// that the link belongs to this sign-in, and <see cref="GetToken"/> turns its code into the token that the other requests need.
 /// </summary>
 public static class OAuth2RestClient
 {
@@ -63,7 +63,7 @@ public static class OAuth2RestClient
     static LinkReceiver? _receiver;
 
     /// <summary>
-    /// Opens the page where the player signs in. Whoever presses twice has two of them, and either will do; one for another account no longer counts.
+    /// Opens the page where the player signs in. If he opens it twice, both pages work. A page for another service makes the former ones invalid.
     /// </summary>
     public static async Task Authorize(OAuth2AccountType type)
     {
@@ -86,7 +86,10 @@ public static class OAuth2RestClient
         }));
     }
 
-    /// <summary>Hands a link on and tells the browser's last page: nobody has signed in unless a dialog was there to hear it.</summary>
+    /// <summary>
+    /// Passes a link on to the game, and answers with the text for the browser's last page. If no dialog was open to use the link, the sign-in has
+    /// failed.
+    /// </summary>
     static string Receive(string link)
     {
         string asked = _state;
@@ -94,7 +97,7 @@ public static class OAuth2RestClient
         return _state == asked ? ScreenWord.Title.SignInUnheard : string.Format(ScreenWord.Title.SignedIn, _type);
     }
 
-    /// <summary>Letters and digits only, which no link changes on its way.</summary>
+    /// <summary>Letters and digits only, as these can stand in a link without being changed.</summary>
     static string MakeSecret() => RandomNumberGenerator.GetString("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", 48);
 
     /// <summary>
@@ -108,7 +111,7 @@ public static class OAuth2RestClient
         return code;
     }
 
-    /// <summary>Keeps who has signed in, for the calls below.</summary>
+    /// <summary>Exchanges the code for a token, which is kept for the requests below.</summary>
     public static async Task<TaskResult> GetToken(string code, Action? onComplete = null, Action<int>? onError = null)
     {
         string clientId = "";
@@ -116,7 +119,7 @@ public static class OAuth2RestClient
         {
             clientId = (await ServerConfig.Find()).OAuth2ClientId;
         }
-        catch (Exception) { } // the request will meet the same and say so
+        catch (Exception) { } // the request below fails for the same reason, and reports it
         string path = "/oauth2/token".AddQuerieParameter(new Dictionary<string, object>
         {
             ["grant_type"] = "authorization_code",
@@ -134,7 +137,7 @@ public static class OAuth2RestClient
         }, onComplete is null ? null : _ => onComplete(), onError);
     }
 
-    /// <summary>Binds whoever has signed in to this company.</summary>
+    /// <summary>Links the outside account to this company.</summary>
     public static Task<TaskResult<OAuthStatusData>> UserLickAccount(Action<OAuthStatusData>? onComplete = null, Action<int>? onError = null) =>
         Send("/users/link", Proof.Login, new { token = RestClient.IdToken }).Report(Wire.Read<OAuthStatusData>, onComplete, onError);
 
@@ -144,19 +147,19 @@ public static class OAuth2RestClient
     public static Task<TaskResult> UnlinkByName(string name, Action? onComplete = null, Action<int>? onError = null) =>
         Send("/users/unlink", Proof.Login, new { name }).Report(onComplete, onError);
 
-    /// <summary>Lets the sign-in leave another company. Its link there ends when the new one stands.</summary>
+    /// <summary>Removes the outside account's link to another company, which ends only when the new link has been made.</summary>
     public static Task<TaskResult> UnlinkById(string id, Action? onComplete = null, Action<int>? onError = null) =>
         Send("/users/unlink/token", Proof.IdToken, new { id }).Report(onComplete, onError);
 
     public static Task<TaskResult<ExternalUserData>> GetUserData(Action<ExternalUserData>? onComplete = null, Action<int>? onError = null) =>
         Send("/users/link/user", Proof.IdToken).Report(Wire.Read<ExternalUserData>, onComplete, onError);
 
-    /// <summary>Gives a code with which this device can take over the company of whoever has signed in.</summary>
+    /// <summary>Gives a code with which this device can receive the company that the outside account is linked to.</summary>
     public static Task<TaskResult<string>> CreateTransferId(string id, Action<string>? onComplete = null, Action<int>? onError = null) =>
         Send("/users/migrations/create/link", Proof.IdToken, new { id })
             .Report(static data => data.GetProperty("tid").GetString() ?? "", onComplete, onError);
 
-    /// <summary>Lets the server forget a sign-in that led nowhere.</summary>
+    /// <summary>Deletes a sign-in from the server that was not used for anything.</summary>
     public static async Task<TaskResult> ExternalUserDelete(Action? onComplete = null, Action<int>? onError = null)
     {
         string token = RestClient.IdToken;
@@ -168,7 +171,7 @@ public static class OAuth2RestClient
         return await Send("/users/link/external/delete", Proof.IdToken).Report(_ =>
         {
             if (RestClient.IdToken == token)
-                RestClient.IdToken = ""; // another may have come meanwhile
+                RestClient.IdToken = ""; // a newer sign-in may have replaced the token meanwhile
             return true;
         }, onComplete is null ? null : _ => onComplete(), onError);
     }

@@ -9,10 +9,10 @@ public static partial class RestClient
     static CommonManagerDialog? _exit;
     static bool _isShowRetry;
 
-    /// <summary>A server is broken: says so and leads to the title.</summary>
+    /// <summary>Tells that a server does not work, and returns to the title.</summary>
     public static void ReturnTop() => Leave(Texts.CommonList_3, SceneName.Title);
 
-    /// <summary>Something went wrong: says what and leads to the first screen, which starts everything anew.</summary>
+    /// <summary>Tells what went wrong, and returns to the first screen, which starts everything anew.</summary>
     /// <param name="bodyText">Takes the place of the text that belongs to the code.</param>
     public static void ErrorReturnTop(string? bodyText, int? errorCode = null)
     {
@@ -25,7 +25,7 @@ public static partial class RestClient
     static void Leave(string body, SceneName next)
     {
         var director = Director.I;
-        // Nobody has started anything yet; what matters is asked again at the title.
+        // Nothing is under way yet on the first two screens. The title repeats the requests that matter.
         if (director.Scene.CurrentScene is SceneName.First or SceneName.Splash)
             return;
         director.Dialog.IsLoadingManual = false;
@@ -40,7 +40,7 @@ public static partial class RestClient
         });
     }
 
-    /// <summary>Whether to send once more; null when the question stands already or has gone with its scene.</summary>
+    /// <summary>Asks whether to send a request again. Null if that question is open already, or has disappeared with its scene.</summary>
     static async Task<bool?> AskRetry()
     {
         if (_isShowRetry)

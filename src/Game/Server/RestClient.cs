@@ -8,12 +8,12 @@ namespace Q8206.Network;
 /// <summary>How a request shows who sends it.</summary>
 enum Proof { ApiKey, Login, IdToken, None }
 
-/// <summary>What a screen wants of a server.</summary>
+/// <summary>A request as a screen makes it.</summary>
 /// <param name="Body">Becomes a JSON object with the same names.</param>
 /// <param name="IsBackGround">The player sees nothing of it, neither waiting nor a time-out.</param>
 /// <param name="IsQuiet">In the background as well, and no failure leads the player to another scene: the caller tries again another time.</param>
 /// <param name="IsCancelHeard">If the player gives up waiting, the caller gets a failure. Otherwise the player is led to the title.</param>
-/// <param name="ShowsCompany">The linkage server hears which company it is, so that nobody else can speak for it.</param>
+/// <param name="ShowsCompany">Whether the company's login is sent along, which proves to the linkage server that it is this company.</param>
 /// <param name="Token">The login of another company than this device's. When it runs out it is not renewed, as there is no password for that.</param>
 sealed record Request(string Path, Proof Proof, object? Body = null, InvokeUrlKind Kind = InvokeUrlKind.Main,
     bool IsBackGround = false, RequestType Type = RequestType.Post, bool IsCancelHeard = false, string? Token = null,
@@ -41,7 +41,7 @@ readonly record struct Reply(bool IsValue, JsonElement Data = default, int? Code
 /// </summary>
 public static partial class RestClient
 {
-    /// <summary>Seconds of game time; a game that stands still waits for ever.</summary>
+    /// <summary>In seconds of game time: it stops while the game's clock does.</summary>
     const double TimeOut = 30;
 
     // Codes that the game itself makes.
@@ -51,10 +51,10 @@ public static partial class RestClient
 
     static readonly JsonSerializerOptions Form = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>The tokens of this run, by server; a start logs in anew.</summary>
+    /// <summary>The login tokens by server. They are not stored, so each start of the game logs in anew.</summary>
     static readonly Dictionary<InvokeUrlKind, string> Tokens = [];
 
-    /// <summary>Of whoever signed in on the outside.</summary>
+    /// <summary>The token of the outside account with which the player has signed in.</summary>
     internal static string IdToken { get; set; } = "";
 
     public static bool ExistJWT(InvokeUrlKind kind) => GetJWT(kind) != "";
@@ -73,7 +73,8 @@ public static partial class RestClient
         {
             var login = await LoginAgain(request.Kind, isQuiet: request.IsBackGround);
             if (!login.IsValue)
-                // Whatever is still played here would be lost, so that this is told in any case.
+                // Background requests fail silently, with one exception: when the company has moved to another device, the player must know, as his
+                // progress here would be lost.
                 return request.IsBackGround && login.Code != ServerFault.HasMoved ? Reply.Ended : login;
             answer = await AskUntilAnswered(request);
             if (answer.Outcome == Outcome.Refused && request.IsBackGround)
@@ -92,7 +93,7 @@ public static partial class RestClient
         return Reply.Ended;
     }
 
-    /// <summary>Sends again for as long as no answer comes and the player wants to wait for one.</summary>
+    /// <summary>Sends a request, again and again as long as no answer comes and the player wants to wait.</summary>
     static async Task<Answer> AskUntilAnswered(Request request)
     {
         while (true)
@@ -119,7 +120,7 @@ public static partial class RestClient
         }
     }
 
-    /// <summary>Each server has its own login; a sign-in from outside belongs to the game's.</summary>
+    /// <summary>Renews the login for a server; each server has one of its own.</summary>
     static Task<Reply> LoginAgain(InvokeUrlKind kind, bool isQuiet) => kind == InvokeUrlKind.Main
         ? AppApi.Login(LoginInfo.Stored, isQuiet)
         : CooperationApi.Login(Data.DataStore.Cooperation.GetCooperationPassword(), isQuiet);
@@ -143,7 +144,8 @@ public static partial class RestClient
         {
             var web = Build(request, await ServerConfig.Find());
             var reply = await Transport.Send(web);
-            // Whoever set the server up again has a new key for the games. Joining the linkage takes a login, too, which may be what is refused.
+            // A server that was set up anew has a new key for its games. A request to join the linkage also sends a login, and that may be what was
+            // refused.
             if (reply.Status == 401 && request is { Proof: Proof.ApiKey, ShowsCompany: false })
             {
                 Fault.Note($"{web.Address.Authority} does not know the key that settings.json has for it.");
@@ -151,7 +153,7 @@ public static partial class RestClient
             }
             if (reply.Status != 0)
                 return Read(reply, request.Proof != Proof.None);
-            // This computer reaches itself without any network.
+            // A server on this computer can be reached without a network.
             bool isReachable = web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
             return new(isReachable ? Outcome.Broken : Outcome.NoAnswer);
         }
@@ -174,7 +176,7 @@ public static partial class RestClient
         }
     }
 
-    /// <summary>What the player can do about it; null when that is nothing.</summary>
+    /// <summary>What the player can do about an error; null when he can do nothing.</summary>
     static string? RemedyFor(Exception error) => error switch
     {
         UntrustedServerException untrusted => string.Format(ScreenWord.Start.ServerUntrusted, untrusted.Server),
@@ -194,7 +196,7 @@ public static partial class RestClient
             Proof.Login => ("Auth", request.Token ?? GetJWT(request.Kind)),
             _ => ("Authorization", IdToken),
         };
-        // Only the game server itself, of which the linkage may be a part, may see its login.
+        // The company's login may be sent to the linkage only if that is a part of the game server.
         bool isOneServer = new Uri(server.InvokeUrl).Authority == new Uri(server.CooperationInvokeUrl).Authority;
         return new(method, new(server.GetInvokeUrl(request.Kind) + request.Path), header, key, request.Body is null
             ? null : JsonSerializer.Serialize(request.Body, Form), Login: request.ShowsCompany && isOneServer ? GetJWT(InvokeUrlKind.Main) : "");
@@ -214,7 +216,7 @@ public static partial class RestClient
             > 200 and < 400 => new(Outcome.Failure, Code: OddStatus),
             401 => new(Outcome.Refused, Code: code),
             400 or 404 => new(Outcome.Failure, Code: code),
-            _ => new(Outcome.Broken), // a proxy's page says nothing that we could read
+            _ => new(Outcome.Broken), // for example a proxy's error page
         };
     }
 
@@ -235,8 +237,8 @@ public static partial class RestClient
     }
 
     /// <summary>
-    /// Turns the end of a request into what screens work with. <paramref name="completed"/> and <paramref name="onError"/> run first;
-    /// a failure for which there is no <paramref name="onError"/> takes the player back, and the result says that all has ended.
+    /// Turns the end of a request into a result for screens, after calling <paramref name="completed"/> or <paramref name="onError"/>. A failure
+    /// without an <paramref name="onError"/> leads the player to another scene, and the caller gets <see cref="TaskResult{T}.Ended"/>.
     /// </summary>
     internal static async Task<TaskResult<T>> Report<T>(this Task<Reply> sending, Func<JsonElement, T> read, Action<T>? completed,
         Action<int>? onError)
@@ -265,11 +267,11 @@ public static partial class RestClient
         return TaskResult<T>.Ended;
     }
 
-    /// <summary>The same where the answer says nothing.</summary>
+    /// <summary>The same for requests whose answer contains no data.</summary>
     internal static async Task<TaskResult> Report(this Task<Reply> sending, Action? completed, Action<int>? onError) =>
         await sending.Report(static _ => true, completed is null ? null : _ => completed(), onError);
 
-    /// <summary>A mistake in a screen is that screen's, not the request's.</summary>
+    /// <summary>An error in a screen's callback is reported, but does not count as a failure of the request.</summary>
     static void Call<T>(Action<T>? action, T value)
     {
         try

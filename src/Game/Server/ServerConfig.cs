@@ -1,6 +1,6 @@
 namespace Q8206.Network;
 
-/// <summary>Where the servers are, and the keys that they let the game in with.</summary>
+/// <summary>The addresses of the servers, and the keys that they ask for.</summary>
 /// <param name="InvokeUrl">The game server; the path ends in "/prod".</param>
 /// <param name="CooperationInvokeUrl">The server that the linked apps share; likewise.</param>
 /// <param name="OAuth2Url">Where players sign in; without a path.</param>
@@ -8,7 +8,7 @@ namespace Q8206.Network;
 public sealed record ServerSettings(
     string InvokeUrl, string CooperationInvokeUrl, string OAuth2Url, string PageUrl, string ApiKey, string CooperationApiKey, string OAuth2ClientId)
 {
-    /// <exception cref="InvalidDataException">An address is none, or would carry passwords over a network in the clear.</exception>
+    /// <exception cref="InvalidDataException">An address is invalid, or passwords would be sent to it without encryption.</exception>
     public void Check()
     {
         foreach (string address in (string[])[InvokeUrl, CooperationInvokeUrl, OAuth2Url, PageUrl])
@@ -41,9 +41,7 @@ public static class ServerConfig
 {
     public enum InvokeUrlKind { Main, Cooperation, Debug }
 
-    /// <summary>
-    /// Answers where they are. Asked before each request: the one inside the game may still be starting, or try again to start.
-    /// </summary>
+    /// <summary>Answers with the servers' addresses. It is asked before each request, as the server inside the game may still be starting.</summary>
     public static Func<Task<ServerSettings>> Find { get; set; } = static () =>
         Task.FromException<ServerSettings>(new InvalidOperationException("No server is set"));
 

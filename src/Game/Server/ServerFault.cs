@@ -1,6 +1,6 @@
 namespace Q8206.Network;
 
-/// <summary>Why a server turns something down: the codes on which the game acts. All others it only tells.</summary>
+/// <summary>The server's error codes on which the game acts. All others are only shown.</summary>
 static class ServerFault
 {
     public const int WrongPassword = 40008, HasMoved = 40009, MoveUnderWay = 40014, Deleted = 40044, NotLoggedIn = 40100,

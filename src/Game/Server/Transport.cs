@@ -5,8 +5,8 @@ using System.Text;
 namespace Q8206.Network;
 
 /// <summary>A request as it goes over the wire.</summary>
-/// <param name="Header">Which header shows who sends it; none where it is empty.</param>
-/// <param name="Login">Shows besides which company it is; mostly empty.</param>
+/// <param name="Header">The name of the header that contains <paramref name="Key"/>; without a name none is sent.</param>
+/// <param name="Login">The company's login, for the few requests that need it beside the key.</param>
 public sealed record WebRequest(HttpMethod Method, Uri Address, string Header = "", string Key = "", string? Body = null,
     string ContentType = "application/json", string Login = "");
 
@@ -36,7 +36,7 @@ sealed class HttpTransport : ITransport
     /// </summary>
     static readonly TimeSpan LongestRest = TimeSpan.FromSeconds(3);
 
-    /// <summary>The game has a time-out of its own, in its own time.</summary>
+    /// <summary>It has no time-out, since the game has one of its own, in game time.</summary>
     readonly HttpClient _http = new(new SocketsHttpHandler
     {
         MaxAutomaticRedirections = RedirectLimit, Proxy = new ProxyToOthers(), PooledConnectionIdleTimeout = LongestRest,
@@ -45,7 +45,7 @@ sealed class HttpTransport : ITransport
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    /// <summary>The player's proxy, which cannot reach the server inside his own game.</summary>
+    /// <summary>Uses the player's proxy for all servers but the one inside the game, which no proxy can reach.</summary>
     sealed class ProxyToOthers : IWebProxy
     {
         public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => HttpClient.DefaultProxy.Credentials = value; }
@@ -60,13 +60,13 @@ sealed class HttpTransport : ITransport
             message.Headers.TryAddWithoutValidation(request.Header, request.Key);
         if (request.Login != "")
             message.Headers.TryAddWithoutValidation("Auth", request.Login);
-        // Servers want the type also where there is no body.
+        // Servers expect the content type even if there is no content.
         message.Content = new ByteArrayContent(Encoding.UTF8.GetBytes(request.Body ?? ""));
         message.Content.Headers.ContentType = new(request.ContentType);
         try
         {
             using var response = await _http.SendAsync(message).ConfigureAwait(false);
-            // A redirect that is left after so many has led round in circles.
+            // If there is still a redirect after the highest number of them, they lead round in circles.
             bool isLost = response.Headers.Location != null
                 && response.StatusCode is >= HttpStatusCode.MultipleChoices and < HttpStatusCode.BadRequest;
             return isLost ? default : new((int)response.StatusCode, await response.Content.ReadAsStringAsync().ConfigureAwait(false));

@@ -5,10 +5,10 @@ using System.Text.Json.Serialization;
 
 namespace Q8206.Network;
 
-/// <summary>A company that the server has just founded.</summary>
+/// <summary>The account of a new company.</summary>
 public sealed record UserCreateData(string Id, [property: JsonPropertyName("passwd")] string Password);
 
-/// <summary>How the company stands, for the people who look after accounts.</summary>
+/// <summary>The company's state, for the staff who look after accounts.</summary>
 public sealed record UserUpdateData(int CompanyLevel, int Year, int Month, long Money, long PaidBlackMoney, long FreeBlackMoney)
 {
     public static UserUpdateData Now => new(DataStore.User.GetCompanyLevel(), DataStore.User.GetYear(), DataStore.User.GetMonth(),
@@ -27,7 +27,9 @@ public static class UserRestClient
         Action<int>? onError = null) =>
         RestClient.Send(new("/users/create", Proof.ApiKey, new { name = userName.ConvertJsonString() })).Report(ReadFounding, completed, onError);
 
-    /// <summary>Without both nobody could ever log in, and the company would have taken the place of whatever was there.</summary>
+    /// <summary>
+    /// An answer without id or password counts as an error: the new company could never log in, but would replace the present save.
+    /// </summary>
     static UserCreateData ReadFounding(JsonElement data) =>
         Wire.Read<UserCreateData>(data) is { Id: not (null or ""), Password: not (null or "") } company ? company : throw new JsonException("No account");
 
@@ -46,7 +48,7 @@ public static class UserRestClient
         Send("/users/messages/list")
             .Report(static data => Wire.ListOf<MessageData>("mbox")(Inflate(Text(data, "json"))), completed, onError);
 
-    /// <summary>Lists can be long, so they come packed.</summary>
+    /// <summary>Such lists can be long, so the server compresses them.</summary>
     static JsonElement Inflate(string packed)
     {
         using var zlib = new ZLibStream(new MemoryStream(Convert.FromBase64String(packed)), CompressionMode.Decompress);
@@ -60,10 +62,10 @@ public static class UserRestClient
         }
     }
 
-    /// <summary>As many letters as one request may name: a server does not listen for ever.</summary>
+    /// <summary>The highest number of letters in one request: for more, a server might take too long.</summary>
     public const int MostLetters = 1000;
 
-    /// <param name="isQuiet">Only a refusal is told, and nothing is shown.</param>
+    /// <param name="isQuiet">Runs in the background. Only a refusal by the server is reported.</param>
     public static Task<TaskResult> ReceiveMessage(IEnumerable<string> idList, Action? completed = null, Action<int>? onError = null,
         bool isQuiet = false) =>
         RestClient.Send(new("/users/messages/receive", Proof.Login, new { items = idList }, IsQuiet: isQuiet)).Report(completed, onError);
@@ -72,7 +74,7 @@ public static class UserRestClient
     static readonly string Run = RandomNumberGenerator.GetHexString(16, lowercase: true);
     static int _copies;
 
-    /// <param name="isQuiet">Nobody is led elsewhere when the server cannot be reached.</param>
+    /// <param name="isQuiet">If the server cannot be reached, the player stays on his screen.</param>
     public static Task<TaskResult> UploadSaveData(Action? completed = null, Action<int>? onError = null, bool isBackGround = false,
         bool isQuiet = false)
     {

@@ -1,10 +1,10 @@
 namespace Q8206.Shop;
 
-/// <summary>A card with something for nothing: it costs a film or a bit of work.</summary>
+/// <summary>A card for something that is free: the player has to watch a video, or do a small job.</summary>
 public class FreeCard : ShopCard
 {
-    /// <param name="icon">What there is.</param>
-    /// <param name="caption">What it takes.</param>
+    /// <param name="icon">What the player gets.</param>
+    /// <param name="caption">What he has to do for it.</param>
     public FreeCard(string icon, string caption, string keyIcon)
         : base(3, new(keyIcon, ScreenWord.Shop.See, Palette.Yellow), Palette.Tint(Palette.Yellow, .55f))
     {
@@ -14,7 +14,7 @@ public class FreeCard : ShopCard
     }
 }
 
-/// <summary>The same for a film. After one it counts the time until the next.</summary>
+/// <summary>A card for watching a video. Afterwards it counts down to the next one.</summary>
 public sealed class FilmCard(VideoGift gift, string icon, string caption) : FreeCard(icon, caption, "video")
 {
     (long Wait, bool IsSkipped)? _written;

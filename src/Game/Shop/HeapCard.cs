@@ -14,7 +14,7 @@ public sealed class HeapCard(string icon, int heap, SKColor ground, PriceTag tag
     /// <summary>A line over the amount.</summary>
     public string Note { get; init; } = "";
 
-    /// <summary>Across the upper edge; none without words.</summary>
+    /// <summary>The text of a ribbon across the upper edge; without a text there is no ribbon.</summary>
     public string Ribbon { get; init; } = "";
 
     protected override void OnWake()

@@ -2,7 +2,10 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Shop;
 
-/// <summary>The lesson in the shop: the first colleague is hired. Until the player goes back to the office none of it has happened.</summary>
+/// <summary>
+/// The lesson in the shop, in which the first colleague is hired. It is stored only when the player returns to the office, so an interrupted lesson
+/// begins anew.
+/// </summary>
 static class HiringLesson
 {
     public static async Task Teach(Tutor tutor, HomeTables tables, ScoutShop shop, CommonButton back)

@@ -2,10 +2,10 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Shop;
 
-/// <summary>Somebody has joined the company: his photograph flies in, and Sumi stamps it.</summary>
+/// <summary>Announces that somebody has joined the company: his photograph flies in and is stamped.</summary>
 public sealed class JoinCompanyDialog : MomentDialog
 {
-    /// <summary>When the stamp in the sound hits, which starts as soon as the dialog stands there.</summary>
+    /// <summary>When the stamp can be heard, in seconds from the beginning of the sound, which starts as soon as the dialog is open.</summary>
     const float Hit = .73f;
 
     static readonly SKRect Frame = new(140, 170, 500, 620), ClassPlace = new(50, 640, 590, 724);

@@ -2,7 +2,7 @@ using R3;
 
 namespace Q8206.Shop;
 
-/// <summary>Passes, for a day and for good. What the player owns for good is no longer offered.</summary>
+/// <summary>Sells passes, for a day and for good. One that the player owns for good is no longer offered.</summary>
 public sealed class PackShop : ShopList
 {
     public PackShop() => UpdateState();
@@ -36,7 +36,7 @@ public sealed class PackShop : ShopList
     }
 }
 
-/// <summary>Those who praise the passes: who skips films, the section chief, who likes both, and the cook, who keeps everybody awake.</summary>
+/// <summary>The figures beside the passes: one for the videos, the cook for the stamina, and the section chief for both.</summary>
 static class Fans
 {
     public static ScreenFigure Of(bool isForVideos, bool isHappy) => isForVideos ? Make(4, isHappy) : Make(15, isHappy);
@@ -55,7 +55,7 @@ static class Fans
     }
 }
 
-/// <summary>Both passes for good, on a golden ticket.</summary>
+/// <summary>Both permanent passes together, on a golden ticket.</summary>
 sealed class CompletePackCard : Node
 {
     public CompletePackCard()
@@ -141,7 +141,7 @@ sealed class PassCard : Node
     }
 }
 
-/// <summary>Nothing is left to sell.</summary>
+/// <summary>Shown when the player owns all permanent passes.</summary>
 sealed class Thanks : Node
 {
     public Thanks()

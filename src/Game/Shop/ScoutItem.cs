@@ -3,12 +3,12 @@ using Q8206.OfficeTop;
 namespace Q8206.Shop;
 
 /// <summary>
-/// Somebody's application, 600 × 200: he comes running, and the card tells with which values he begins and what his first promotion will cost. The
-/// shop has so many applicants that it offers them on smaller cards.
+/// Somebody who could be hired, on a card of 600 × 200: his values at the beginning, and the price of his first promotion. The shop has too many
+/// people for such large cards, and uses <see cref="ScoutShopItem"/>.
 /// </summary>
 public sealed class ScoutItem : Node
 {
-    /// <param name="whyNot">What stands instead of the price of somebody who cannot be hired.</param>
+    /// <param name="whyNot">Shown in place of the price when he cannot be hired.</param>
     public ScoutItem(HomeTables tables, MasterCharacterProfileData profile, Action detail, Action contract, string? whyNot = null)
     {
         Size = new(600, 200);

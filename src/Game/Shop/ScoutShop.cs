@@ -2,7 +2,7 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Shop;
 
-/// <summary>Everybody who could join the company. Whoever is hired leaves the list.</summary>
+/// <summary>The list of everybody who could join the company.</summary>
 public sealed class ScoutShop : ShopList
 {
     readonly HomeTables _tables;
@@ -23,7 +23,7 @@ public sealed class ScoutShop : ShopList
     /// </summary>
     public Action? LessonCallback { get; set; }
 
-    /// <summary>Null when he is employed.</summary>
+    /// <summary>Null when he has been hired already.</summary>
     public ScoutShopItem? CardOf(int id) => _cards.GetValueOrDefault(id);
 
     public void UpdateScoutItem()
@@ -68,7 +68,7 @@ public sealed class ScoutShop : ShopList
         return card;
     }
 
-    /// <summary>Nobody is left: those who have joined cheer.</summary>
+    /// <summary>Shown when there is nobody left to hire: all who have joined cheer.</summary>
     void AddEverybody(bool isSpecial)
     {
         const float Most = 57, Wide = 540;
@@ -108,7 +108,7 @@ public sealed class ScoutShop : ShopList
         await ShowHired(profile.Id);
     }
 
-    /// <summary>Somebody has joined the company, in whatever way.</summary>
+    /// <summary>Shows that somebody has joined, for whatever price.</summary>
     public async Task ShowHired(int id)
     {
         if (LessonCallback is null)

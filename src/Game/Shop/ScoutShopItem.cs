@@ -2,7 +2,7 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Shop;
 
-/// <summary>Somebody who could be hired, with the values that he can reach. Of those whose world is still closed there is only a shadow.</summary>
+/// <summary>Somebody who could be hired, with his values at the highest level. As long as his world is locked, only a shadow is shown.</summary>
 public sealed class ScoutShopItem : ShopCard
 {
     public ScoutShopItem(HomeTables tables, MasterCharacterProfileData profile, PriceTag tag) : base(profile.Id, tag)
@@ -22,7 +22,7 @@ public sealed class ScoutShopItem : ShopCard
         Add(new RaritySign(158, 38, 52, top.Rarity));
         SkillButton = Add(new SkillButton(158, 102, skill.Category) { Name = $"Skill{profile.Id}" });
         SkillButton.SetClick(TellSkill);
-        // Who wants to know more about somebody touches his face.
+        // A tap on the face tells the same, since players try that, too.
         Add(new TouchArea { Name = $"Face{profile.Id}", Bounds = new(10, 10, 132, 148) }).Tapped += TellSkill;
 
         this.Write(isKnown ? Localization.GetText(LocalizeSheet.CharaName, profile.Id) ?? "" : ScriptLocalization.Office.Locker_Unknown,
@@ -31,7 +31,7 @@ public sealed class ScoutShopItem : ShopCard
         {
             Value(7, "hp", Define.GetHp(top, Define.MaxLevelCharacter));
             Value(107, "attack", Define.GetAttack(top, Define.MaxLevelCharacter));
-            // Or who has just joined would seem to have lost nearly all of it.
+            // Without this note a new colleague, who begins on level 1, would seem far weaker than promised.
             Add(new Drawn(static (sketch, box) => sketch.Piece(box, 8, 0, Palette.Card, shade: 0)) { Bounds = new(8, 113, 134, 137) });
             this.Write(string.Format(ScreenWord.Shop.HighestLevel, Define.MaxLevelCharacter), new SKRect(12, 113, 130, 137),
                 Lettering.Word with { Size = 20, Align = Align.Centre, Wraps = false });

@@ -1,6 +1,6 @@
 namespace Q8206.Shop;
 
-/// <summary>What frames the goods: awning and tabs above them, the counter below, on which the President sleeps. He is not for sale.</summary>
+/// <summary>What surrounds the goods: awning and tabs above, and the counter below, on which the President sleeps.</summary>
 public sealed class ShopDisplay : Node
 {
     /// <summary>How much of the screen it takes above and below the goods.</summary>

@@ -12,7 +12,7 @@ public abstract class ShopList : ScrollView
         Size = new(Canvas.Least.X, -ShopDisplay.Top - ShopDisplay.Bottom);
     }
 
-    /// <summary>Shows a section, or as much of it as there is below.</summary>
+    /// <summary>Scrolls to a section, as far as the list goes.</summary>
     protected void ScrollTo(Node heading)
     {
         ((Layout)Content).ArrangeNow();
@@ -35,7 +35,7 @@ public abstract class ShopList : ScrollView
             grid.Add(card);
     }
 
-    /// <summary>One wide card where there is nothing to choose from.</summary>
+    /// <summary>Adds a wide card with only a text on it.</summary>
     protected Node AddNotice(string text, float height = 96)
     {
         var card = Content.Add(new Node { Size = new(Wide, height + Room) });
@@ -61,7 +61,7 @@ public abstract class ShopCard : Node
     public CommonButton BuyButton { get; }
 }
 
-/// <summary>What the button of a card says.</summary>
+/// <summary>How the button of a card looks, and what it says.</summary>
 public readonly record struct PriceTag(string? Icon, string Text, SKColor Colour, bool IsGrey = false, bool HasBadge = false)
 {
     const float Letters = 25;

@@ -59,7 +59,9 @@ public sealed class ShopManager : CompanyScene
             await HiringLesson.Teach(new(this, tables.TutorialScenarioMaster), tables, _scout, _display.ReturnButton);
     }
 
-    /// <summary>The header's buttons lead to what they count. They are asked once, and a lesson is held where the staff is.</summary>
+    /// <summary>
+    /// Opens the first tab. Whoever has tapped seals or funds in the header comes to those; others, and players in the tutorial, come to the staff.
+    /// </summary>
     void OpenTab(ItemShop items)
     {
         bool isForSeals = Director.I.TempData.Remove(TempKey.ShopBlackCoin), isForFunds = Director.I.TempData.Remove(TempKey.ShopGold);
@@ -76,7 +78,7 @@ public sealed class ShopManager : CompanyScene
             ShowAllDeliveries().Forget();
     }
 
-    /// <summary>What has been bought for money may have come long ago, or just now: the player sees one after another.</summary>
+    /// <summary>Shows all deliveries that the player has not seen, one after the other. Some may have arrived long ago.</summary>
     async Task ShowAllDeliveries()
     {
         _isShowing = true;
@@ -99,7 +101,7 @@ public sealed class ShopManager : CompanyScene
         }
     }
 
-    /// <summary>Whoever is hired in the lesson is employed only later, but has left the list.</summary>
+    /// <summary>Somebody hired in the lesson is stored only at its end. His card has gone already, so he does not count for the badge.</summary>
     void ShowBadge(HomeTables tables) => Array.Find(_display.TabButtons, static tab => tab.Type is ShopType.Scout)!.HasBadge =
         Scouting.Affordable(tables).Any(profile => _scout.CardOf(profile.Id) is not null);
 
@@ -110,7 +112,7 @@ public sealed class ShopManager : CompanyScene
         if (isSound)
             Director.I.Sound.PlaySe(SeDefine.ButtonOKSmall);
         if (isSound && type is ShopType.Scout)
-            _scout.UpdateScoutItem(); // there may be more or less money by now
+            _scout.UpdateScoutItem(); // the company may have more or less money by now
         foreach (var (shop, list) in _shops)
             list.IsActive = shop == type;
         foreach (var tab in _display.TabButtons)

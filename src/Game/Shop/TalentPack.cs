@@ -15,7 +15,7 @@ public sealed record TalentPack(PotentialShopBuy Type, long Points, long Seals)
 
     public Price Price => new(Seals, IsSeals: true);
 
-    /// <summary>How many more there are than the same seals would buy in the smallest packs.</summary>
+    /// <summary>How many more points it has than the smallest packs would for the same seals.</summary>
     public long Bonus => Points - Seals * All[0].Points / All[0].Seals;
 
     /// <summary>False, and nothing changes, when there are too few seals.</summary>

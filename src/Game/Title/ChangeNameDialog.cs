@@ -13,7 +13,7 @@ public sealed class ChangeNameDialog : DialogBase
     readonly InputField _nameInputField;
     readonly Label _companyStatusText;
 
-    /// <summary>Tells the server of another name. A new company's first one goes there with its founding.</summary>
+    /// <summary>Sends a changed name to the server. A new company's name is sent when its account is made.</summary>
     public Action? UpdateServerData { get; set; }
 
     /// <summary>Runs when a name has been stored.</summary>
@@ -95,7 +95,7 @@ public sealed class ChangeNameDialog : DialogBase
         DataStore.User.SetUserName(name);
         ChangeCallback?.Invoke();
         UpdateServerData?.Invoke();
-        // The answer takes the place of the question, and whoever waits for that waits for both.
+        // A message follows this dialog. Whatever the caller wants to do at the end waits until that is closed, too.
         var after = closeCallback;
         SetCloseAction(() =>
         {

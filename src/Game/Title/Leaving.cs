@@ -1,9 +1,9 @@
 namespace Q8206.Util;
 
-/// <summary>Ends a scene whose music the next one does not go on with.</summary>
+/// <summary>Leaves a scene when the next one has other music.</summary>
 static class Leaving
 {
-    /// <summary>From a screen that is covered already.</summary>
+    /// <summary>For a screen that is covered already, so that no fade is needed.</summary>
     public static void ChangeScene(SceneName nextScene)
     {
         Director.I.Sound.FadeOutMainBgm(BgmDefine.None, SoundManager.DefaultFadeTime);

@@ -181,7 +181,7 @@ public sealed class TitleAnimationManager : Node
         for (; ; )
         {
             yield return Wait.Seconds(6 + Chance.Range(0f, 3));
-            // Each shows once before anybody shows again; a group that comes to the end of the row stays smaller.
+            // Every enemy appears once before any of them appears again. A group may be smaller when only a few are left.
             int count = 1 + Chance.Range(0, 2);
             for (int rank = 0; rank < count && !SetCurrentEnemies() && _currentTitleEnemies.Count > 0; rank++)
                 Appear(TakeAny(_currentTitleEnemies), rank);
@@ -189,7 +189,7 @@ public sealed class TitleAnimationManager : Node
         }
     }
 
-    /// <summary>Lets everybody queue again when all have had their turn, and says so.</summary>
+    /// <summary>When every enemy has appeared, all can appear again. True in this case.</summary>
     bool SetCurrentEnemies()
     {
         if (_currentTitleEnemies.Count > 0)

@@ -32,7 +32,7 @@ static class TitleConnection
         return false;
     }
 
-    /// <summary>A version that nobody can read must not keep everybody out.</summary>
+    /// <summary>Whether the server asks for a later version. A number that cannot be read is ignored, since otherwise nobody could play.</summary>
     public static bool NeedsUpdate(string required)
     {
         try
@@ -67,7 +67,7 @@ static class TitleConnection
         return true;
     }
 
-    /// <summary>The clock goes on without the answer, if there is none.</summary>
+    /// <summary>If there is no answer, the clock goes on as it is.</summary>
     static async Task Synchronise()
     {
         var time = await AppRestClient.GetServerTime(onError: static _ => { }, isBackGround: true);
@@ -100,7 +100,7 @@ static class TitleConnection
         var result = await AppRestClient.Login(onError: static _ => { });
         if (result.IsSuccess)
         {
-            DataStore.SyncData(Define.SaveFileName.UserFile); // the next title's time of day has waited for somebody to play
+            DataStore.SyncData(Define.SaveFileName.UserFile); // this also writes the next title's time of day, which was set without being written
             return Director.I.Common.IsLogin = true;
         }
         if (result.IsEnded)
@@ -120,7 +120,7 @@ static class TitleConnection
         Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ModelChange_15, ScreenWord.Title.CompanyUnknown,
         ScriptLocalization.Common.Button_Cancel, null, ScriptLocalization.Common.Button_Ok, static () => Join().Forget());
 
-    /// <summary>The company goes on as it is, under a number that this server gives it.</summary>
+    /// <summary>Makes a new account for the company on this server. Everything else of it stays as it is.</summary>
     internal static async Task<bool> Join()
     {
         if ((await UserRestClient.CreateUser(DataStore.User.GetUserName())).ResultData is not { } account)
@@ -151,7 +151,9 @@ static class TitleConnection
             Leaving.FadeTo(SceneName.Splash);
         });
 
-    /// <summary>What was on its way when the game ended arrives before the player looks at the company.</summary>
+    /// <summary>
+    /// Asks again for gifts in letters that were not paid when the game ended, so that they are there before the player sees the company.
+    /// </summary>
     static async Task<bool> ResumeBookings()
     {
         await Bookings.Resume(BookingService.Mail);

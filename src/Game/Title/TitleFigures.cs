@@ -2,9 +2,9 @@ using Stage.Skeletons;
 
 namespace Q8206.Title;
 
-/// <summary>Somebody who crosses the title. Places count from the middle of the road.</summary>
+/// <summary>A figure that walks across the title. Positions are counted from the middle of the road.</summary>
 /// <param name="pace">Units a frame for each unit of <see cref="Speed"/>.</param>
-/// <param name="slowest">How slow its steps may become, as a share of those that are drawn.</param>
+/// <param name="slowest">The lowest speed at which its animation may be played, as a share of the normal one.</param>
 abstract class TitleFigure(float pace, string motion, float slowest = 1) : SkeletonGraphicBase
 {
     /// <summary>Somebody slower than the moving road would slide backwards, and gets this multiple of the road's speed instead.</summary>
@@ -58,7 +58,7 @@ sealed class TitleCharacter(int characterId) : TitleFigure(0.4f, "Walk", 0.35f)
     public int CharacterId => characterId;
 }
 
-/// <summary>Each enemy has a way of running that is his alone, and too funny to be slowed down much.</summary>
+/// <summary>Every enemy has a funny run of his own, which would be lost if it were played much slower.</summary>
 sealed class TitleEnemy() : TitleFigure(0.4f, Define.AnimRun, 0.7f);
 
 sealed class TitleDragon() : TitleFigure(1, "Walk");

@@ -1,6 +1,9 @@
 namespace Q8206.Title;
 
-/// <summary>What there is only once in the title's landscape: parts of it, each drawn with all around, that lie exactly over the rest.</summary>
+/// <summary>
+/// The parts of the title's landscape that may be seen only once, although the landscape repeats: the sun and an open locker. Their pictures include
+/// what is around them, and fit exactly over the landscape.
+/// </summary>
 public static class Landmarks
 {
     public static readonly SKRect Locker = new(940, 561, 1190, 851);
@@ -19,14 +22,14 @@ sealed class TitleLandscape : Node
     /// <summary>Where its upper edge lies on a window of the usual shape.</summary>
     public const float Top = -125;
 
-    /// <summary>Widths of the landscape that go by in a frame.</summary>
+    /// <summary>By how much the landscape moves in a frame, as a share of its width.</summary>
     const float ScrollSpeed = 0.0005f;
 
     readonly Image _moor;
     readonly (Image Picture, SKRect Place)[] _landmarks;
     float _drift;
 
-    /// <param name="start">Units that have already gone by.</param>
+    /// <param name="start">How far it has moved at the beginning, in units.</param>
     public TitleLandscape(TitleType time, float start)
     {
         string name = $"title/{time.ToString().ToLowerInvariant()}";
@@ -36,7 +39,7 @@ sealed class TitleLandscape : Node
         _landmarks = [(Add(new Image($"{name}-sun")), Landmarks.SunOf(time)), (Add(new Image($"{name}-locker")), Landmarks.Locker)];
     }
 
-    /// <summary>Units that go by in a frame.</summary>
+    /// <summary>By how many units it moves in a frame.</summary>
     public float Step => ScrollSpeed * (_moor.Picture?.Size.X ?? 0);
 
     protected override void OnUpdate()

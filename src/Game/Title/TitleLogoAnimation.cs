@@ -28,7 +28,7 @@ sealed class TitleLogoAnimation : Image
         SetNativeSize();
     }
 
-    /// <param name="completed">Runs when it is at rest, of itself or because somebody could not wait.</param>
+    /// <param name="completed">Called when it has come to rest, or the player has skipped the animation.</param>
     public void StartAnimation(Action? completed)
     {
         _running?.Stop();

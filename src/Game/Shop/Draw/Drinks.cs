@@ -3,7 +3,7 @@ namespace Q8206.Shop;
 /// <summary>The drinks that give stamina back, by the numbers of their items.</summary>
 public enum RecoveryType { EnergyDrinkSmall = 152, EnergyDrinkMiddle, EnergyDrinkBig }
 
-/// <summary>Drinks and packed lunches as the shop would sell them. Nobody has decided to: they are on show, and cannot be had.</summary>
+/// <summary>A page that offers drinks and packed lunches. Nothing in the game leads to it, and nothing can be bought there.</summary>
 public sealed class DrinkShop : CompanyScene
 {
     readonly DrinkList _list;
@@ -16,7 +16,7 @@ public sealed class DrinkShop : CompanyScene
         Add(HeaderManager);
     }
 
-    /// <summary>Hears which drink the player would like.</summary>
+    /// <summary>Called with the drink that the player would like to buy.</summary>
     public Action<RecoveryType>? Wanted { get; init; }
 
     protected override async Task Load()
@@ -28,7 +28,7 @@ public sealed class DrinkShop : CompanyScene
 
 sealed class DrinkList : ShopList
 {
-    /// <summary>In seals.</summary>
+    /// <summary>The prices in seals.</summary>
     static readonly Dictionary<RecoveryType, long> Drinks = new()
     {
         [RecoveryType.EnergyDrinkSmall] = 30, [RecoveryType.EnergyDrinkMiddle] = 80, [RecoveryType.EnergyDrinkBig] = 130,
@@ -63,7 +63,7 @@ sealed class DrinkCard : ShopCard
     }
 }
 
-/// <summary>Packed lunches for a trip, for funds or for seals: a banner tells from afar.</summary>
+/// <summary>Packed lunches for a trip, for funds or for seals. A banner above them tells which.</summary>
 sealed class LunchPack : Node
 {
     static readonly int[] Lunches = [64, 65, 66];

@@ -2,12 +2,14 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Shop;
 
-/// <summary>Draws equipment, for nothing. What comes is settled by a saved seed for each kind, so starting the game again changes nothing.</summary>
+/// <summary>
+/// Draws equipment, free of charge. The result depends on a stored seed for each kind, so that starting the game again does not change it.
+/// </summary>
 public sealed class EquipDraw(IReadOnlyList<MasterEquipData> equips, IReadOnlyList<MasterEquipSpecialData> specials)
 {
     const int Races = (int)EnemyType.Dragon;
 
-    /// <summary>For 1 to 5.</summary>
+    /// <summary>The weights of the rarities 1 to 5.</summary>
     public static IReadOnlyList<float> RarityWeights { get; } = [60, 30, 6.5f, 3, .5f];
 
     public static bool HasRoom(ItemType kind, int count) =>

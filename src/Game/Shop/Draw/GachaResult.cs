@@ -1,6 +1,6 @@
 namespace Q8206.Shop;
 
-/// <summary>What was drawn, piece by piece on a sheet of paper, which trembles before something rare. That cannot be skipped.</summary>
+/// <summary>Shows what was drawn, piece by piece. The sheet of paper shakes before something rare, which cannot be skipped.</summary>
 sealed class GachaResult : Node
 {
     const int Columns = 4, Rare = 4;
@@ -43,14 +43,14 @@ sealed class GachaResult : Node
     public Action<int>? Again { get; init; }
     public Action? Closed { get; init; }
 
-    /// <summary>Not before everything has been seen.</summary>
+    /// <summary>Closes it, but only when all pieces have been shown.</summary>
     public void Leave()
     {
         if (_buttons.IsActive)
             Closed?.Invoke();
     }
 
-    /// <param name="hasRoom">Whether so many more can be had.</param>
+    /// <param name="hasRoom">Whether there is room for so many more pieces.</param>
     public void Show(IReadOnlyList<UserEquipData> drawn, IReadOnlyList<MasterEquipData> equips, Func<int, bool> hasRoom)
     {
         _isSkip = false;

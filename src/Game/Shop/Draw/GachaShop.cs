@@ -2,7 +2,7 @@ using static Q8206.ScriptLocalization;
 
 namespace Q8206.Shop;
 
-/// <summary>Old Vendor gives equipment away. No screen leads to him, since nobody has said what that would do to the stationery cupboard.</summary>
+/// <summary>A machine that gives equipment away. Nothing in the game leads to it.</summary>
 public sealed class GachaShop : CompanyScene
 {
     const int Single = 1, Multiple = 11;
@@ -89,7 +89,7 @@ public sealed class GachaShop : CompanyScene
         ShowRoom();
     }
 
-    /// <summary>What he might have, on the corners of the machine.</summary>
+    /// <summary>Shows examples of what can be drawn, at the corners of the machine.</summary>
     void ShowSamples()
     {
         const int Grades = 5;
@@ -106,7 +106,7 @@ public sealed class GachaShop : CompanyScene
         }
     }
 
-    /// <summary>The cupboard holds only so many pieces of a kind.</summary>
+    /// <summary>Turns the buttons off for which there is not enough room left.</summary>
     void ShowRoom()
     {
         _singleButton.IsEnable = EquipDraw.HasRoom(_currentType, Single);
@@ -137,7 +137,7 @@ public sealed class GachaShop : CompanyScene
         string.Join('\n', EquipDraw.RarityWeights.Select(static (weight, i) => $"{new string('◆', i + 1)}  {weight} %")));
 }
 
-/// <summary>A card at the left edge, of which one is pulled out.</summary>
+/// <summary>A tab at the left edge. The chosen one is pulled out.</summary>
 sealed class GachaTabButton : SheetButton
 {
     const float Out = 42, Large = 1.1f, Seconds = .1f;

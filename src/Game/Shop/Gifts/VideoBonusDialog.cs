@@ -2,7 +2,7 @@ using Q8206.World.Data;
 
 namespace Q8206.Shop;
 
-/// <summary>Bonnie's gift for a film, and the strip that is worth another one when it is full. Made for one use.</summary>
+/// <summary>Offers a gift for watching a video, and the bonus for a number of videos. Each dialog is for one gift.</summary>
 public sealed class VideoBonusDialog : DialogBase
 {
     readonly VideoGift _gift;

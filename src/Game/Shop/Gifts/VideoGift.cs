@@ -2,7 +2,7 @@ using Q8206.World.Data;
 
 namespace Q8206.Shop;
 
-/// <summary>What a film is worth in the shop: a surprise every four hours, one of seals and one of talent points.</summary>
+/// <summary>A random gift for watching a video in the shop: one gives seals, the other talent points, each once every four hours.</summary>
 /// <param name="Chances">Amounts with their weights.</param>
 /// <param name="Interval">Seconds from one to the next.</param>
 public sealed record VideoGift(AdVideo Purpose, Reward Kind, (float Weight, long Amount)[] Chances, long Interval,
@@ -17,7 +17,7 @@ public sealed record VideoGift(AdVideo Purpose, Reward Kind, (float Weight, long
         Define.VideoBonusPotentialPointChances, Define.VideoBonusPotentialPointInterval,
         DataStore.User.GetVideoBonusPpTime, DataStore.User.SetVideoBonusPpTime);
 
-    /// <summary>Seconds until the next one; 0 when there is one, and while nobody knows the time.</summary>
+    /// <summary>Seconds until the next one; 0 when it is ready, and while the server's time is unknown.</summary>
     public long Wait => Director.I.Time.IsInitTime ? Math.Max(0, GetTime() + Interval - Director.I.Time.GetNowTime()) : 0;
 
     public bool IsReady => Director.I.Time.IsInitTime && Wait == 0;

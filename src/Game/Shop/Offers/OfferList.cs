@@ -1,7 +1,7 @@
 namespace Q8206.Shop;
 
-/// <summary>A bit of work for somebody from the moor.</summary>
-/// <param name="Host">Whose head is on the photograph.</param>
+/// <summary>A small job, with the seals that it pays.</summary>
+/// <param name="Host">The figure whose head is on the photograph.</param>
 sealed record OddJob(string Host, string Title, string Note, int Seals)
 {
     public static IReadOnlyList<OddJob> All =>

@@ -13,7 +13,7 @@ public sealed class Offerwall(IOfferwall service)
 
     Task<bool>? _connection;
 
-    /// <summary>The player has waited in vain, and no answer has come since.</summary>
+    /// <summary>The player has waited for the full time, and the service has not answered since.</summary>
     bool _isSilent;
 
     /// <summary>Asks to be let in, once: where the service doesn't answer or refuses, there are no jobs until the next start.</summary>
@@ -46,7 +46,7 @@ public sealed class Offerwall(IOfferwall service)
                     await service.ShowAsync(Placement, asking);
             });
         }
-        catch (OperationCanceledException) { } // the jobs went with their screen
+        catch (OperationCanceledException) { } // the screen with the jobs was left
         catch (Exception error)
         {
             Fault.Note($"Odd jobs: {error.Message}");
@@ -98,11 +98,13 @@ public sealed class Offerwall(IOfferwall service)
         return answer.ResultData is { } booked ? Bookings.Send(booked, LocalMessageType.Offerwall) : 0;
     }
 
-    /// <summary>Says how many seals have come, if any, until the player has read it.</summary>
+    /// <summary>Tells how many seals have arrived, if any. Ends when the player has closed the message.</summary>
     public static Task Tell(int seals, Node who) => seals == 0 ? Task.CompletedTask
         : Director.I.Dialog.OpenDialog(Common.Offerwall_Title, string.Format(Common.Offerwall_Message, seals)).Closed(who);
 
-    /// <summary>Has the service give what was noted. Where it doesn't answer, everything stays noted.</summary>
+    /// <summary>
+    /// Asks the service for the seals of these entries, and answers with the ids of those that it has granted. Without an answer all entries stay.
+    /// </summary>
     public async Task<TaskResult<IReadOnlyCollection<string>>> Spend(IEnumerable<UserBookingData> goods)
     {
         List<string> taken = [];

@@ -1,9 +1,9 @@
 namespace Q8206.Shop;
 
-/// <summary>Stands in for a service of odd jobs. There are three of them, each to be done once a month, and the seals are real.</summary>
+/// <summary>Stands in for an outside service of odd jobs. It has three jobs, each of which can be done once a month. The seals are real.</summary>
 public sealed class PracticeOffers : IOfferwall
 {
-    /// <summary>More than are ever asked for again.</summary>
+    /// <summary>How many numbers are kept. Only the latest are ever asked for again.</summary>
     const int Remembered = 100;
 
     sealed class Books
@@ -20,12 +20,12 @@ public sealed class PracticeOffers : IOfferwall
 
     readonly ServiceBook<Books> _books = new("PracticeOffers");
 
-    /// <summary>It says nothing at all, whatever it is asked.</summary>
+    /// <summary>Whether it never answers, so that it can be seen what the game does then.</summary>
     public bool IsSilent { get; set; }
 
     Task Listen() => IsSilent ? new TaskCompletionSource().Task : Task.CompletedTask;
 
-    /// <summary>The books of this month: each new one begins without anything done. Before the time is known, none begins.</summary>
+    /// <summary>Reads the books. In a new month all jobs can be done again; while the time is unknown no month begins.</summary>
     Books Open()
     {
         var books = _books.Read();

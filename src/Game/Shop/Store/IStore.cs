@@ -12,7 +12,7 @@ public interface IStore
     /// </param>
     Task StartAsync(Action<StorePurchase> bought);
 
-    /// <summary>What it sells of these now, and for how much.</summary>
+    /// <summary>Which of these products it sells now, with their prices.</summary>
     Task<IReadOnlyList<StoreProduct>> GetProductsAsync(IReadOnlyCollection<string> ids);
 
     /// <summary>Lets the player buy something in the store's own sheet.</summary>
@@ -22,23 +22,23 @@ public interface IStore
     /// <summary>Reports once more what has been paid and not confirmed.</summary>
     Task RestoreAsync();
 
-    /// <summary>The goods have been handed over and stored.</summary>
+    /// <summary>To be called when the goods have been stored. The store then stops reporting the purchase.</summary>
     void Confirm(StorePurchase purchase);
 
-    /// <summary>A company goes on under another number.</summary>
+    /// <summary>Tells the store that a company has got another id.</summary>
     void Rename(string former, string company) { }
 }
 
 /// <param name="Title">As the store writes it, in the player's language; so is <paramref name="PriceText"/>.</param>
 public sealed record StoreProduct(string Id, string Title, string PriceText, StorePrice Price);
 
-/// <param name="Number">No other purchase has it.</param>
+/// <param name="Number">Identifies the purchase.</param>
 public sealed record StorePurchase(string Number, string ProductId);
 
 /// <summary>What came of the wish to buy something.</summary>
 public enum PurchaseState
 {
-    /// <summary>It has been paid; the purchase itself is reported by its own way.</summary>
+    /// <summary>It has been paid. The goods follow when the store reports the purchase, see <see cref="IStore.StartAsync"/>.</summary>
     Bought,
     /// <summary>The payment takes a while.</summary>
     Deferred,

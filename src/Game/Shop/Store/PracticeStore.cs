@@ -33,7 +33,7 @@ public sealed class PracticeStore : IStore
     readonly ServiceBook<Books> _books = new("PracticeStore");
     Action<StorePurchase> _bought = static _ => { };
 
-    /// <summary>What becomes of a purchase; null for a store that says nothing at all, whatever it is asked.</summary>
+    /// <summary>How the next purchases end; null for a store that never answers.</summary>
     public PurchaseState? Answer { get; set; } = PurchaseState.Bought;
 
     Task Listen() => Answer is null ? new TaskCompletionSource().Task : Task.CompletedTask;

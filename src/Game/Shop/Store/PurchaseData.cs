@@ -4,8 +4,8 @@ using Office = Q8206.ScriptLocalization.Office;
 namespace Q8206.Shop;
 
 /// <summary>Something that is sold for money, and what is in it.</summary>
-/// <param name="Id">Under which the store knows it.</param>
-/// <param name="Revenue">Its price in US dollars, by which it is counted where the store's own currency is a rare one.</param>
+/// <param name="Id">The store's id for it.</param>
+/// <param name="Revenue">Its price in US dollars, for the statistics, which do not know every currency.</param>
 public sealed record PurchaseData(ShopItemType Type, string Id, decimal Revenue)
 {
     /// <summary>In the order in which the shop lists them.</summary>
@@ -36,18 +36,18 @@ public sealed record PurchaseData(ShopItemType Type, string Id, decimal Revenue)
 
     public static PurchaseData Of(ShopItemType type) => All.First(item => item.Type == type);
 
-    /// <summary>By which somebody can be hired; null where money is of no use.</summary>
+    /// <summary>The product with which somebody can be hired; null if money does not help.</summary>
     public static PurchaseData? OfEmployee(int id) => All.FirstOrDefault(item => item.Employee == id);
 
     public long Seals { get; init; }
     public long Funds { get; init; }
 
-    /// <summary>Of side income at its present rate.</summary>
+    /// <summary>Funds as hours of side income, at the present rate.</summary>
     public int Hours { get; init; }
 
     public int Employee { get; init; }
 
-    /// <summary>By their rows in the item table.</summary>
+    /// <summary>The passes' ids in the item table.</summary>
     public IReadOnlyList<int> Passes { get; init; } = [];
 
     public string Name => this switch

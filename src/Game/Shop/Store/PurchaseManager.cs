@@ -18,7 +18,7 @@ public sealed class PurchaseManager(IStore store)
     HomeTables? _tables;
     IReadOnlyList<StoreProduct> _products = [];
 
-    /// <summary>Something has come that the shop has still to show.</summary>
+    /// <summary>Goods have arrived that the shop has to show.</summary>
     public event Action? Delivered;
 
     /// <inheritdoc cref="IStore.Rename"/>
@@ -54,7 +54,7 @@ public sealed class PurchaseManager(IStore store)
     /// <summary>Null when the store does not sell it now.</summary>
     public StoreProduct? GetProduct(PurchaseData item) => _products.FirstOrDefault(product => product.Id == item.Id);
 
-    /// <summary>Leads the player to the store's sheet, and says so when nothing comes of it yet.</summary>
+    /// <summary>Opens the store's sheet for a product. If it is not bought at once, the player is told why.</summary>
     public async Task Buy(PurchaseData item)
     {
         var state = GetProduct(item) is null ? PurchaseState.ProductUnavailable : await Ask(item);
@@ -63,7 +63,7 @@ public sealed class PurchaseManager(IStore store)
     }
 
     /// <summary>
-    /// Has the store report again what has been paid and has not arrived. False when it could not, which the player has heard by then.
+    /// Asks the store to report all purchases again that are paid but were not delivered. False when that failed; the player has been told.
     /// </summary>
     public async Task<bool> Restore()
     {
@@ -133,18 +133,18 @@ public sealed class PurchaseManager(IStore store)
         };
         var message = Director.I.Dialog.OpenDialog(title, body);
         if (state is PurchaseState.UserCancelled)
-            message.Pass(); // he knows
+            message.Pass(); // the player has cancelled it himself, so the message closes by itself
     }
 
     async Task Deliver(StorePurchase purchase)
     {
         if (PurchaseData.All.FirstOrDefault(item => item.Id == purchase.ProductId) is not { } item)
         {
-            Fault.Note($"The store has sold {purchase.ProductId}, which there is not."); // a later game may know it
+            Fault.Note($"The store has sold {purchase.ProductId}, which there is not."); // a later version may sell it
             return;
         }
         if (item.Passes.Count > 0)
-            await Director.I.Time.Known; // from which a pass for a day counts
+            await Director.I.Time.Known; // a pass for a day begins at the server's time
         if (Director.I.Common.UserId == "")
             return; // there is no company to deliver to; the next run hears of it again
         bool isNew = Store(purchase, item);
@@ -157,7 +157,7 @@ public sealed class PurchaseManager(IStore store)
         Delivered?.Invoke();
     }
 
-    /// <summary>False when it has been delivered before.</summary>
+    /// <summary>Stores the purchase and its goods. False when that was done before.</summary>
     bool Store(StorePurchase purchase, PurchaseData item)
     {
         var delivered = DataStore.User.GetPurchases();

@@ -5,16 +5,16 @@ sealed class StoreSheet : DialogBase
 {
     const float Below = 760;
 
-    /// <summary>What a note takes.</summary>
+    /// <summary>The height of a note.</summary>
     const float NoteHeight = 68;
 
     readonly float _rest;
 
-    /// <param name="purse">What the company has to pay with.</param>
+    /// <param name="purse">How much the company can spend.</param>
     /// <param name="firstFee">What a stage adds to it when it is first cleared.</param>
     /// <param name="laterFee">What it adds each time after that.</param>
     /// <param name="write">Writes an amount in the store's currency.</param>
-    /// <param name="note">What else has to be known before; empty for nothing.</param>
+    /// <param name="note">Something that the player should know before he buys; may be empty.</param>
     public StoreSheet(
         string icon, StoreProduct product, decimal purse, decimal firstFee, decimal laterFee, Func<decimal, string> write, string note = "")
         : base(new Node { Bounds = new(40, note == "" ? 400 : 400 - NoteHeight, 600, 1080), BlocksTouches = true })

@@ -4,7 +4,7 @@ namespace Q8206.Util;
 
 using Texts = ScriptLocalization.Common;
 
-/// <summary>Links the company to a sign-in, with which any device can receive it, and shows and removes such links.</summary>
+/// <summary>Links the company to an outside account, through which any device can receive it, and shows and removes such links.</summary>
 sealed class AccountLinkDialog : SignInDialog
 {
     static readonly OAuth2AccountType[] Types = [OAuth2AccountType.Google, OAuth2AccountType.Apple];
@@ -72,7 +72,7 @@ sealed class AccountLinkDialog : SignInDialog
             return;
         var result = await OAuth2RestClient.UserLickAccount(onError: SignIn.ShowError);
         if (result.IsSuccess)
-            UserRestClient.KeepCopy(); // there may be none yet
+            UserRestClient.KeepCopy(); // the server needs a copy of the save that another device can receive
         if (result.ResultData is { } link && !IsGone)
         {
             _links[link.Type] = link;

@@ -4,13 +4,14 @@ namespace Q8206.Util;
 
 using Texts = ScriptLocalization.Common;
 
-/// <summary>Shows the company to which a sign-in is linked already, and asks what to do about it.</summary>
+/// <summary>Shows the company that an outside account is linked to already, and asks what to do.</summary>
 sealed class AccountOverwrideDialog : DialogBase
 {
     /// <summary>The answer. Whatever closes the dialog without one means no.</summary>
     public bool IsOk { get; private set; }
 
-    /// <param name="isLinking">The sign-in would leave that company for this one; else that company would come to this device.</param>
+    /// <param name="isLinking">Whether the account is to be linked to this device's company instead. Otherwise the other company is to come to this
+    /// device.</param>
     public AccountOverwrideDialog(ExternalUserData user, bool isLinking)
         : base(new HostCard(new(40, 350, 600, (isLinking ? 904 : 880) + RoomForSave(user, isLinking)), Texts.TransferData_24, Host.Law,
             Texts.ModelChange_8, close: false))
@@ -40,7 +41,7 @@ sealed class AccountOverwrideDialog : DialogBase
                 Lettering.Body with { Size = 22, Colour = Palette.Char, Wraps = false });
     }
 
-    /// <summary>Whoever receives a company should know what he gets: whatever has happened since does not come along.</summary>
+    /// <summary>The room for the time of the last backup. The player should know how old the save is that this device will receive.</summary>
     static float RoomForSave(ExternalUserData user, bool isLinking) => !isLinking && user.SaveTime > 0 ? 36 : 0;
 
     void AddAnswer(CommonButton button, bool isOk) => Card.Add(button).SetClick(() =>

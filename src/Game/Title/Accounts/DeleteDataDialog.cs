@@ -2,7 +2,9 @@ namespace Q8206.Util;
 
 using Texts = ScriptLocalization.Common;
 
-/// <summary>The last step before a company is deleted: a button that has to be held for five seconds. Those who would go have come to wave.</summary>
+/// <summary>
+/// The last step before a company is deleted: a button that has to be held down for five seconds. Some employees stand there and wave goodbye.
+/// </summary>
 sealed class DeleteDataDialog : DialogBase
 {
     internal const float LongPressTime = 5;

@@ -2,7 +2,7 @@ using Q8206.Network;
 
 namespace Q8206.Util;
 
-/// <summary>What linking and receiving have in common once the player has signed in outside the game.</summary>
+/// <summary>What linking and receiving a company have in common, after the player has signed in outside the game.</summary>
 static class SignIn
 {
     public static void ShowError(int code) => Director.I.Dialog.OpenErrorDialog(code);
@@ -26,6 +26,6 @@ static class SignIn
         return null;
     }
 
-    /// <summary>The sign-in led nowhere, so nobody needs to remember it.</summary>
+    /// <summary>Deletes a sign-in from the server that was not used for anything.</summary>
     public static Task Forget() => OAuth2RestClient.ExternalUserDelete(onError: ShowError);
 }

@@ -2,7 +2,7 @@ using Q8206.Network;
 
 namespace Q8206.Util;
 
-/// <summary>A dialog from which the player signs in outside the game. Only while it is open does it take the answer.</summary>
+/// <summary>A dialog from which the player signs in outside the game. It receives the answer only while it is open.</summary>
 abstract class SignInDialog(Node card) : DialogBase(card)
 {
     protected override void OnEnable()
@@ -24,17 +24,17 @@ abstract class SignInDialog(Node card) : DialogBase(card)
             OnSignIn(code);
     }
 
-    /// <param name="code">Stands for whoever has signed in.</param>
+    /// <param name="code">Proves to the server that the player has signed in.</param>
     protected abstract void OnSignIn(string code);
 }
 
 /// <summary>How to receive a company: through the sign-in that it is linked to, or by id and code.</summary>
 sealed class TransferSelectReceiveDialog : SignInDialog
 {
-    /// <summary>Of whoever has signed in; null when nobody has.</summary>
+    /// <summary>The code of the player's sign-in; null if he has not signed in.</summary>
     public string? SignInCode { get; private set; }
 
-    /// <summary>The player has an id and a code.</summary>
+    /// <summary>Whether the player wants to enter an id and a code.</summary>
     public bool HasPinNumber { get; private set; }
 
     public TransferSelectReceiveDialog()

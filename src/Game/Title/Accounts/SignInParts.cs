@@ -2,7 +2,7 @@ using Q8206.Network;
 
 namespace Q8206.Util;
 
-/// <summary>A neutral mark for whom one signs in with; (x, y) is its middle.</summary>
+/// <summary>A neutral symbol for a service with which players sign in; (x, y) is its middle.</summary>
 sealed class SignInMark : PaperNode
 {
     readonly SKColor _paper;
@@ -43,7 +43,7 @@ class SignInButton : LabelButton
 
     public override void SetText(string text) => _text.Text = text;
 
-    /// <summary>Grey and ticked, but still to be pressed: that takes the link away.</summary>
+    /// <summary>Whether the account is linked. The button is grey and ticked then, but can still be pressed, which removes the link.</summary>
     public bool IsLinked
     {
         set

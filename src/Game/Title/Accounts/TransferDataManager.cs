@@ -61,7 +61,7 @@ public sealed partial class TransferDataManager : Node
             await IssueAndWait();
         else
         {
-            // The title takes it from here, since nothing may be played meanwhile.
+            // The move goes on at the title, where the company cannot be played meanwhile.
             DataStore.User.SetAccountLock(true);
             Leaving.FadeTo(SceneName.Title);
         }
@@ -124,7 +124,7 @@ public sealed partial class TransferDataManager : Node
             if (isCancelling)
                 return;
             isCancelling = true;
-            // The code may be on a slip of paper beside the other device by now.
+            // Asks first, since the player may already have written the code down to enter it on the other device.
             if (await Dialogs.Ask(this, Texts.TransferData_18, Texts.ModelChange_11, Texts.Button_No) && await ApiCancelMigration())
                 end.TrySetResult();
             isCancelling = false;

@@ -2,7 +2,9 @@ namespace Q8206.Util;
 
 using Texts = ScriptLocalization.Common;
 
-/// <summary>Takes the user id, in its three parts, and the code that the other device shows. What is complete leads to the next field.</summary>
+/// <summary>
+/// Asks for the id, in three parts, and the code that the other device shows. When a field is complete, the next one gets the cursor.
+/// </summary>
 sealed class TransferInputDialog : DialogBase
 {
     internal const int PinNumberCount = 8;
@@ -16,7 +18,7 @@ sealed class TransferInputDialog : DialogBase
     public string InputId => _id.Text;
     public string InputPin => _inputFieldPinNumber.Text;
 
-    /// <summary>The player wants the company of this id and code.</summary>
+    /// <summary>Whether the player has confirmed id and code.</summary>
     public bool IsOk { get; private set; }
 
     /// <param name="id">What was typed the last time, as was <paramref name="pin"/>.</param>
