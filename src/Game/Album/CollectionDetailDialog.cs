@@ -41,7 +41,9 @@ public sealed class CollectionDetailDialog : DialogBase
 
     public void SetRarity(int rarity) => _signs.Count = rarity;
 
-    /// <summary>Each sentence on a line of its own where no blanks part the words, which would break anywhere.</summary>
+    /// <summary>
+    /// Starts a new line after each sentence in Japanese and Chinese. Those have no blanks between words, so lines would break anywhere.
+    /// </summary>
     public void SetEffectValue(int itemId) =>
         _effectValueText.Text = (Localization.GetText(LocalizeSheet.ItemDetail, itemId) ?? "").Replace("。", "。\n").TrimEnd();
 }

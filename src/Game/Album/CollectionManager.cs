@@ -30,7 +30,7 @@ public sealed class CollectionManager : CompanyScene
         _pageSlider = front.Add(new Ruler { Bounds = new(70, 940, 572, 980) });
         _pageSlider.ValueChanged += value =>
         {
-            if (_pageSlider.IsPressed) // otherwise it only shows where the pages are
+            if (_pageSlider.IsPressed) // otherwise the slider only follows the pages
                 _pageScroll.SetPagePosition((int)(_pageScroll.Count * value), 0);
         };
         AddCounter().Keys.Add(new President { Position = new(514, 2) });
@@ -86,7 +86,7 @@ public sealed class CollectionManager : CompanyScene
         await ItemGetDialog.Open(paid, this);
     }
 
-    /// <summary>To the lockers, where the same world stands in the middle.</summary>
+    /// <summary>Returns to the lockers, where the world of the present page is in the middle.</summary>
     protected override void Return()
     {
         Director.I.TempData.Add(TempKey.CollectionIndex, _pageScroll.CurrentIndex);

@@ -53,7 +53,7 @@ public sealed class CollectionPage : Node
 
     public WorldRelics Relics { get; }
 
-    /// <summary>On a page whose prize has been paid.</summary>
+    /// <summary>Shown once the prize has been paid.</summary>
     public InkStamp ClearImage { get; }
 
     /// <summary>The player touched a relic.</summary>

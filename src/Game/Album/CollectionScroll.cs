@@ -1,8 +1,8 @@
 namespace Q8206.Collection;
 
 /// <summary>
-/// The pages of the album side by side. Dragged and let go they glide, and come to rest at the page in view; what does not come from a
-/// finger jumps there as soon as it is past the middle.
+/// The pages of the album side by side. While a finger drags them they follow it. Otherwise the next page jumps into place as soon as more than half
+/// of it is in view, and a page that has almost stopped moves into place by itself.
 /// </summary>
 public sealed class CollectionScroll : CustomScrollRect
 {
@@ -72,7 +72,7 @@ public sealed class CollectionScroll : CustomScrollRect
             Changed?.Invoke();
         }
         if (_currentState is MoveState.None && _pageMoveRoutine is not { IsDone: false } && Scroll.X != CurrentIndex * PageWidth)
-            _currentState = MoveState.Free; // a wheel has turned it
+            _currentState = MoveState.Free; // the mouse wheel has moved it
         if (_currentState is not MoveState.Free)
             return;
         if (MathF.Abs(Scroll.X - _previousPosX) <= StopPageDistance)
@@ -83,7 +83,7 @@ public sealed class CollectionScroll : CustomScrollRect
         _previousPosX = Scroll.X;
     }
 
-    /// <summary>A page further, or back.</summary>
+    /// <summary>Turns to the next page with 1, to the previous one with -1.</summary>
     public void Turn(int way) => SetPagePosition(CurrentIndex + way, MovePageTime);
 
     public void SetPagePosition(int index, float time)
@@ -106,7 +106,7 @@ public sealed class CollectionScroll : CustomScrollRect
             Scroll = new(from + (to - from) * elapsed / time, 0);
             yield return Wait.Frame;
         }
-        StopMovement(); // beyond an end the spring has been drawing, too
+        StopMovement(); // past the last page the scroll view has been pulling back, too
         Scroll = new(to, 0);
     }
 }

@@ -29,7 +29,7 @@ public sealed class WorldRelics
 
     int Released => Treasures.Count(IsReleased);
 
-    /// <summary>0 to 1; nothing of nothing is 0.</summary>
+    /// <summary>The share of the relics that have been found, from 0 to 1; 0 in a world without relics.</summary>
     public float Part => Treasures.Count == 0 ? 0 : (float)Released / Treasures.Count;
 
     /// <summary>In whole percent, rounded down.</summary>

@@ -4,7 +4,7 @@ namespace Q8206.DebugUtil.DebugTop;
 
 using Texts = ScriptLocalization.Debug;
 
-/// <summary>Looks up the backups of any company, newest first, and plays one of them on this device, which stays its own company.</summary>
+/// <summary>Lists the backups of any company, newest first, and loads one of them. This device keeps its own id and password.</summary>
 public sealed class BackUpBrowser : ListDialog
 {
     const int IdLength = 9, DateParts = 6;
@@ -15,7 +15,7 @@ public sealed class BackUpBrowser : ListDialog
     readonly DropDown _dropDown;
     readonly CommonButton _searchButton, _resetButton;
 
-    /// <summary>Over what was searched for, while there is a list of it.</summary>
+    /// <summary>Covers the search fields while results are shown.</summary>
     readonly Node _cover;
 
     public BackUpBrowser() : base(ScreenWord.Workshop.Backups)
@@ -35,7 +35,7 @@ public sealed class BackUpBrowser : ListDialog
         Reset();
     }
 
-    /// <summary>Ready for another search.</summary>
+    /// <summary>Clears the results, so that the next search can begin.</summary>
     void Reset()
     {
         List.DestroyChildren();
@@ -84,7 +84,7 @@ public sealed class BackUpBrowser : ListDialog
 
     static long SortKey(string key) => long.TryParse(key.Replace(".bin", ""), out long number) ? number : 0;
 
-    /// <summary>Six parts of two digits each; nothing for any other name.</summary>
+    /// <summary>The date in a backup's name, which consists of six parts with two digits each. Empty for any other name.</summary>
     static string DateOf(string key)
     {
         object[] parts = [.. $"{SortKey(key)}".Chunk(2).Select(static part => new string(part))];

@@ -1,6 +1,6 @@
 namespace Q8206.Sample;
 
-/// <summary>How an employee, a foe and a worker could fall: keys A, S and D show it, and F stands them up again.</summary>
+/// <summary>Drafts of how an employee, an enemy and a worker fall in battle. The keys A, S and D play them, and F resets the figures.</summary>
 sealed class DeadAnimation : Node
 {
     /// <summary>Canvas units for a unit of a fight.</summary>
@@ -21,7 +21,7 @@ sealed class DeadAnimation : Node
         StandUp();
     }
 
-    /// <summary>Turns about its middle, as whoever stands in it does.</summary>
+    /// <summary>An empty node of a figure's size that turns about its middle.</summary>
     static Node Standing() => new() { Size = Body, Pivot = new(.5f) };
 
     protected override void OnEnable() => Engine.Current.KeyPressed += Listen;

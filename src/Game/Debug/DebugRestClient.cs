@@ -6,25 +6,26 @@ namespace Q8206.Network;
 
 using Words = ScreenWord.Workshop;
 
-/// <summary>A numbered place for a whole save.</summary>
+/// <summary>A numbered slot on the server for a whole save.</summary>
 public sealed record DebugSaveData(int Id, [property: JsonPropertyName("cdate")] string Date, [property: JsonPropertyName("md5")] string MD5,
     string Title)
 {
     static readonly string DigestOfNothing = Cryption.GetMD5Hash("");
 
-    /// <summary>Servers may keep a place whose save has been deleted.</summary>
+    /// <summary>Some servers keep the slot when its save has been deleted.</summary>
     public bool IsEmpty => string.IsNullOrEmpty(MD5) || MD5 == DigestOfNothing;
 }
 
-/// <summary>A backup that the server keeps of a company, by the name under which it can be had.</summary>
+/// <summary>A backup of a company that the server keeps, and the name by which it can be downloaded.</summary>
 public sealed record DebugBackUpListData([property: JsonPropertyName("Key")] string KeyFile, [property: JsonPropertyName("md5")] string MD5);
 
 /// <summary>
-/// The developers' side of the server. Whoever asks gets nothing when it fails, and the developer is told what did; it leads him nowhere.
+/// The server's requests for developers. If one fails, the caller gets nothing and the developer an error message, but the game does not return to
+/// the title.
 /// </summary>
 public static class DebugRestClient
 {
-    /// <summary>Without a key the server lets nobody in.</summary>
+    /// <summary>Whether a key is set. Without one the server refuses all of these requests.</summary>
     public static bool IsOpen => Settings.Current.DebugApiKey != "";
 
     public static Task<List<DebugSaveData>?> UpdateDataList(int startIdx) =>
@@ -37,7 +38,7 @@ public static class DebugRestClient
     public static Task<bool> UploadData(int id, string title) =>
         Put(id, title, DataStore.GenerateCompressSaveData(withPassword: true), "セーブデータアップロード", Words.UploadFailed);
 
-    /// <summary>An empty save empties the place.</summary>
+    /// <summary>Empties a slot by storing an empty save there.</summary>
     public static Task<bool> DeleteData(int id) => Put(id, "", "", "セーブデータ削除", Words.DeleteFailed);
 
     public static Task<List<DebugBackUpListData>?> SearchBackUpData(string id, string env) =>

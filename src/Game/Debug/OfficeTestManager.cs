@@ -3,10 +3,12 @@ using Stage.Skeletons;
 
 namespace Q8206.DebugUtil;
 
-/// <summary>All that one employee can be seen doing in the office, side by side. A tap brings the next one.</summary>
+/// <summary>Shows all office animations of one employee side by side. A tap changes to the next employee.</summary>
 public sealed class OfficeTestManager : Node
 {
-    /// <summary>Something to be seen doing. At a desk that depends on who it is: the chief has one of his own.</summary>
+    /// <summary>
+    /// An animation and where it is played. The chief has a desk of his own: IsChief tells whether a place is only for him or only for the others.
+    /// </summary>
     public readonly record struct Place(OfficeAnimation Animation, OfficePattern Pattern, int Number, bool? IsChief = null)
     {
         public bool IsFor(int characterId) => IsChief is null || IsChief == (characterId == Define.SectionChiefCharacterId);
@@ -65,7 +67,7 @@ public sealed class OfficeTestManager : Node
         Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
     }, ScreenWord.Home.SomethingWrong);
 
-    /// <summary>Who comes next; after the last one the first.</summary>
+    /// <summary>The id of the employee who is shown next; after the last one it is the first again.</summary>
     public static int After(int characterId, ILookup<int, MasterOfficeAnimationData> rows) => rows.Contains(characterId + 1) ? characterId + 1 : 1;
 
     async Task UpdateCharacterAnimation()
@@ -86,7 +88,7 @@ public sealed class OfficeTestManager : Node
         }
     }
 
-    /// <summary>Desks are wider than people.</summary>
+    /// <summary>Scales a figure to its place: with a desk it is wider than without.</summary>
     static void Fit(SkeletonGraphic figure)
     {
         const float most = .5f, margin = 8;

@@ -4,14 +4,14 @@ using Q8206.World.Data;
 namespace Q8206.Sample;
 
 /// <summary>
-/// The playground's numbered fights: each against the last boss of a world, on his own land. They belong to no trip, so nothing comes of them,
-/// and whoever has won or lost is back in the playground.
+/// The playground's numbered fights, each against the last boss of a world in that world's scenery. They belong to no trip: nothing is stored or
+/// paid, and afterwards the playground returns.
 /// </summary>
 public static class SampleFight
 {
     public const int Count = 10;
 
-    /// <summary>Who fights unless the company's own team does.</summary>
+    /// <summary>The employees who fight if the company's own team is not used.</summary>
     static readonly int[] Team = [1, 5, 7, 8, 9];
 
     /// <param name="useDeckChara">Whether the team that is chosen in the office fights.</param>
@@ -22,7 +22,7 @@ public static class SampleFight
         Director.I.Fade.EffectFadeOut(static () => Director.I.Scene.ChangeScene(SceneName.Battle, true), FadeManager.EffectFadeTime);
     }
 
-    /// <summary>The scene for the fight that was asked for last; null when that has been fought, and a trip wants to go on.</summary>
+    /// <summary>The scene for the sample fight that was started last; null if there is none, and the scene belongs to a trip.</summary>
     public static BattleManager? CreateScene()
     {
         var data = Director.I.TempData;
@@ -57,7 +57,7 @@ public static class SampleFight
         return DataStore.Character.GetCharacterList().FindAll(employee => ids.Contains(employee.Id));
     }
 
-    /// <summary>Somebody promoted as far as his level allows, with the first workers whom he can choose. Null when nobody has the number.</summary>
+    /// <summary>An employee, promoted as far as the level allows, with the first workers whom he can choose. Null for an unknown id.</summary>
     public static UserCharacterData? Employee(RunTables tables, int id, int level)
     {
         int career = tables.CharacterMaster.Values.Where(step => step.Id == id && step.ClassLevel <= level)

@@ -41,7 +41,7 @@ public sealed class SampleManager : Node
             middle.Add(new LabelButton(name) { Bounds = SKRect.Create(24 + i * 120, 250, 112, 72) }).SetClick(() =>
             {
                 Director.I.Font.SetFont(type);
-                Director.I.Scene.ChangeScene(SceneName.SampleScene, false); // texts that are written already keep their letters
+                Director.I.Scene.ChangeScene(SceneName.SampleScene, false); // a new scene, since existing texts keep their font
             });
 
         middle.Add(new LabelButton(ScreenWord.Workshop.Cover) { Bounds = new(24, 330, 312, 414) }).SetClick(static () =>

@@ -4,7 +4,7 @@ namespace Q8206.DebugUtil.DebugTop;
 
 using Texts = ScriptLocalization.Debug;
 
-/// <summary>Numbered places on the server for whole saves, fifteen a page: to put this one aside, or to play another.</summary>
+/// <summary>Numbered slots on the server for whole saves, fifteen a page. The present save can be stored there, and another one loaded.</summary>
 public sealed class SaveSlots : ListDialog
 {
     const int MaxListCount = 15, Pages = 3;
@@ -72,14 +72,14 @@ public sealed class SaveSlots : ListDialog
 
     internal static void Say(string what, Action? then = null) => Director.I.Dialog.OpenDialog(null, what, Texts.Debug_16, then);
 
-    /// <param name="log">The same for whoever reads the log.</param>
+    /// <param name="log">The same message for the log.</param>
     internal static void Refuse(string log, string why)
     {
         Fault.Note(log);
         Say(why);
     }
 
-    /// <summary>Tells what came of a save that was to take the place of this device's.</summary>
+    /// <summary>Tells whether another save could replace the one of this device.</summary>
     internal static void SayLoaded(bool isWhole, string done)
     {
         if (isWhole)

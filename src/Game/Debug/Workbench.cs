@@ -3,7 +3,7 @@ namespace Q8206.DebugUtil;
 /// <summary>What developers do to a save.</summary>
 public static class Workbench
 {
-    /// <summary>As if the lessons had been played: the first stage counts as cleared, since rooms ask for it.</summary>
+    /// <summary>Leaves the save as if the tutorial had been played. That includes its stage as cleared, since rooms depend on it.</summary>
     public static void EndTutorial() => DataStore.Together(static () =>
     {
         DataStore.Scenario.SetComicFlag(true);
@@ -16,7 +16,9 @@ public static class Workbench
         DataStore.World.SetWorldProgressList(progress);
     });
 
-    /// <summary>Takes up another company's save and stays who this device is. False, and nothing has changed, when the save is damaged.</summary>
+    /// <summary>
+    /// Loads another company's save, but keeps this device's own id and passwords. False, and nothing has changed, when the save is damaged.
+    /// </summary>
     public static bool LoadBackUp(string saveData, string md5)
     {
         bool isWhole = false;

@@ -8,7 +8,7 @@ public abstract class DrawerPage : Node
     readonly Node _top, _keys;
     Tab[] _tabs = [];
 
-    /// <param name="hasTabs">Leaves room for them.</param>
+    /// <param name="hasTabs">Whether to leave room for tabs.</param>
     protected DrawerPage(string title, SKColor tape, bool hasTabs = false)
     {
         float head = Head + (hasTabs ? TabTall : 0);

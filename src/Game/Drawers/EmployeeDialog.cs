@@ -2,7 +2,7 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Drawers;
 
-/// <summary>Somebody's card: what he wears on the front, who he is on the back.</summary>
+/// <summary>An employee's card: gear and workers on the front, personal details on the back.</summary>
 public sealed class EmployeeDialog(Recruits recruits, int employeeId, EmployeeDialog.DetailState state = EmployeeDialog.DetailState.None)
     : DialogBase(new DialogCard(new(36, 190, 604, 1030), ScriptLocalization.Office.EmployeeDetail_18))
 {
@@ -11,7 +11,7 @@ public sealed class EmployeeDialog(Recruits recruits, int employeeId, EmployeeDi
         None,
         /// <summary>Gear and workers can be seen, but not changed.</summary>
         NotEquip,
-        /// <summary>He does not work here yet: there is only the back, with the outline of somebody.</summary>
+        /// <summary>He does not work here yet: only the back is shown, with a silhouette for a photograph.</summary>
         NoGet,
     }
 
@@ -40,7 +40,7 @@ sealed class StaffCard : PageTurner
     }
 }
 
-/// <summary>What somebody wears, and who helps him.</summary>
+/// <summary>The front: what an employee wears, and the workers who help him.</summary>
 sealed class StaffCardFront : Node
 {
     static (ItemType Slot, string Name)[] Slots =>
@@ -82,7 +82,7 @@ sealed class StaffCardFront : Node
         Show();
     }
 
-    /// <summary>He wears something else, or others help him.</summary>
+    /// <summary>Called when his gear or his workers have changed.</summary>
     public Action? Changed { get; init; }
 
     void Show()
@@ -112,8 +112,8 @@ sealed class StaffCardFront : Node
     }
 }
 
-/// <summary>Who somebody is.</summary>
-/// <param name="isKnown">The company has a photograph of him.</param>
+/// <summary>The back: personal details.</summary>
+/// <param name="isKnown">Whether there is a photograph of him; otherwise a silhouette is shown.</param>
 sealed class StaffCardBack(Recruits recruits, int employeeId, bool isKnown) : Node
 {
     const float First = 246, LineTall = 46;

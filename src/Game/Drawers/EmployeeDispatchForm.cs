@@ -3,7 +3,7 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Drawers;
 
-/// <summary>The old form of a trip: ten people, four things to take along, and what the company expects. Nobody asks for it any more.</summary>
+/// <summary>The former form for a trip: ten people, four items to take along, and missions. Nothing in the game opens it any more.</summary>
 public sealed class EmployeeDispatchForm : DrawerPage
 {
     public const int MaxItems = 4;
@@ -39,10 +39,10 @@ public sealed class EmployeeDispatchForm : DrawerPage
         Show();
     }
 
-    /// <summary>Hands the form in. To be put among the keys.</summary>
+    /// <summary>Starts the trip. Whoever makes the form has to add it to the page's buttons.</summary>
     public StampButton StartButton { get; }
 
-    /// <summary>Hears who goes, as soon as they have left the page.</summary>
+    /// <summary>Called with the members' ids when all of them have run off the page.</summary>
     public Action<IReadOnlyList<int>>? StartCallback { get; init; }
 
     void Head(float y, string text) => Body.Write(text, new SKRect(28, y, 428, y + 40), new(26, FontWeight.Black) { Wraps = false });
@@ -77,12 +77,12 @@ public sealed class EmployeeDispatchForm : DrawerPage
     }
 }
 
-/// <summary>Ten places in two rows, 592 × 234, in which whoever goes along runs already. Held, he shows his card.</summary>
+/// <summary>The team's ten places in two rows, 592 × 234. Members run on the spot; holding one down opens his card.</summary>
 public sealed class EmployeeSelectTeam : Node
 {
     public const int Places = Define.MaxCharacterDispatch;
 
-    /// <summary>Nobody costs anything, however many go.</summary>
+    /// <summary>What the team costs. That is nothing, whoever belongs to it.</summary>
     public const int SumCost = 0;
 
     const int Across = 5;
@@ -91,7 +91,7 @@ public sealed class EmployeeSelectTeam : Node
     readonly HomeTables _tables;
     readonly EmployeeDispatchIcon[] _employeeIcons;
 
-    /// <param name="touch">Runs with whoever stands in the place that is tapped, or 0.</param>
+    /// <param name="touch">Called with the id of the employee whose place was tapped, or 0 for an empty place.</param>
     public EmployeeSelectTeam(Recruits recruits, Action<int> touch, bool isSelect = false)
     {
         _tables = recruits.Tables;
@@ -132,7 +132,7 @@ public sealed class EmployeeSelectTeam : Node
         return this.Await(end => runner.SetMove(Speed, icon.Position + EmployeeDispatchIcon.Feet, Away, end));
     })]);
 
-    /// <summary>Nobody, 0, has none.</summary>
+    /// <summary>Opens an employee's card; does nothing for id 0.</summary>
     internal static void ShowCard(Recruits recruits, int employee, Node owner)
     {
         if (employee > 0)
@@ -140,7 +140,7 @@ public sealed class EmployeeSelectTeam : Node
     }
 }
 
-/// <summary>Somebody who runs to the left or to the right, and is out of sight when he has arrived.</summary>
+/// <summary>An employee who runs to the left or to the right, and is hidden when he has arrived.</summary>
 public sealed class EmployeeSelectAnimation : Node
 {
     public EmployeeSelectAnimation(int employeeId)
@@ -150,7 +150,7 @@ public sealed class EmployeeSelectAnimation : Node
     }
 
     /// <param name="speed">In units a second.</param>
-    /// <param name="completed">Told at once where there is no way to go.</param>
+    /// <param name="completed">Called when he has arrived, or at once if he is there already.</param>
     public void SetMove(float speed, Vector2 start, float target, Action completed)
     {
         Position = start;
@@ -174,14 +174,14 @@ public sealed class EmployeeDispatchIcon : SheetButton
 {
     public const float FigureScale = .4f;
 
-    /// <summary>From the middle to where somebody stands.</summary>
+    /// <summary>The point where a figure's feet stand, from the middle of the place.</summary>
     public static readonly Vector2 Feet = new(0, 28);
 
     readonly Label _levelText;
     readonly Image _enemyTypeIcon;
     ScreenFigure? _employeeAnimation;
 
-    /// <param name="isSelect">A tap takes him out.</param>
+    /// <param name="isSelect">Whether there is a button that takes him out of the team.</param>
     public EmployeeDispatchIcon(bool isSelect) : base(new(112))
     {
         IsSe = IsCover = false;
@@ -191,7 +191,7 @@ public sealed class EmployeeDispatchIcon : SheetButton
             RemoveSelectButton = Sheet.Add(new MinusButton(103, 8) { IsSe = false });
     }
 
-    /// <summary>0 for nobody.</summary>
+    /// <summary>0 while the place is empty.</summary>
     public int EmployeeId { get; private set; }
 
     public MinusButton? RemoveSelectButton { get; }
@@ -221,7 +221,7 @@ public sealed class EmployeeDispatchIcon : SheetButton
     protected override void DrawSheet(Sketch sketch, SKRect box) => sketch.Box(box, 12, Palette.PaperShade);
 }
 
-/// <summary>Who goes along: the ten above, everybody below.</summary>
+/// <summary>Chooses the team: its ten places above, all employees below.</summary>
 public sealed class EmployeeSelectDialog : DialogBase
 {
     readonly Teams _teams;

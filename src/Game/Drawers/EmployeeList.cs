@@ -2,12 +2,12 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Drawers;
 
-/// <summary>The staff register. It raises people where they stand; the order changes only with the tab.</summary>
+/// <summary>The staff register. Somebody who reaches a new level keeps his place in the list, which is sorted only when a tab is chosen.</summary>
 public sealed class EmployeeList : DrawerPage
 {
     const float MoneyTime = 1.5f;
 
-    /// <summary>By tab. Nobody costs anything, so the last one keeps the order in which people were stored.</summary>
+    /// <summary>How each tab sorts. The last one is for cost, but since nobody costs anything it keeps the stored order.</summary>
     static readonly Func<IEnumerable<UserCharacterData>, IEnumerable<UserCharacterData>>[] Orders =
     [
         static staff => staff.OrderBy(employee => employee.HireDate),
@@ -82,7 +82,7 @@ public sealed class EmployeeScroll : CommonInfiniteScroll<EmployeeItem>
         item.Show(_staff, _staff.Employees.Find(employee => employee.Id == _ids[index])!, this);
 }
 
-/// <summary>A line of the register, 604 × 116: who somebody is, how strong, and the button that raises him.</summary>
+/// <summary>A line of the register, 604 × 116: an employee, his strength, and the button that raises his level.</summary>
 public sealed class EmployeeItem : Node
 {
     readonly LevelUpEffect _effect;
@@ -96,7 +96,7 @@ public sealed class EmployeeItem : Node
     {
         Size = new(604, 116);
         Add(new Drawn(static (sketch, box) => sketch.Piece(box, 12, 1, Palette.Paper, drop: 4))).Fill();
-        // It was made for a photograph more than twice as large.
+        // The effect was made for a photograph more than twice as large.
         Node Small() => new() { Position = new(53, 58), Scale = new(.42f) };
         var front = Small();
         _effect = Add(Small()).Add(new LevelUpEffect { Front = front });
@@ -160,7 +160,7 @@ public sealed class EmployeeItem : Node
         _careerUpButton.IsEnable = isDue;
     }
 
-    /// <summary>A level has been gained.</summary>
+    /// <summary>Shows that he has reached a new level.</summary>
     public void Celebrate()
     {
         _effect.Burst();

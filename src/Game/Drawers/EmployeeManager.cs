@@ -1,7 +1,7 @@
 namespace Q8206.Drawers;
 
 /// <summary>
-/// The filing cabinet: the staff register, recruits and gear. Nothing in the game opens it, and nothing may: promotions are free here.
+/// The filing cabinet: the staff register, recruits and gear. Nothing in the game opens it, and nothing should, since promotions are free here.
 /// </summary>
 public sealed class EmployeeManager : CompanyScene
 {
@@ -12,7 +12,7 @@ public sealed class EmployeeManager : CompanyScene
 
     public EmployeeManager() => Add(HeaderManager);
 
-    /// <summary>Samples, for whoever wants to see some.</summary>
+    /// <summary>Creates the recruits; there are none unless a developer's tool sets this to make samples.</summary>
     public Func<DrawerTables, Recruits> Recruits { get; init; } = static tables => new(tables);
 
     protected override SeDefine[] Sounds =>
@@ -45,7 +45,7 @@ public sealed class EmployeeManager : CompanyScene
         Insert(_pages[mode] = page, 0);
     }
 
-    /// <summary>Turns to another page, in the dark.</summary>
+    /// <summary>Changes the page while the screen is faded out.</summary>
     public void ChangeMode(EmployeeMode mode)
     {
         if (mode == _currentMode)

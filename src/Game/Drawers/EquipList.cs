@@ -1,6 +1,6 @@
 namespace Q8206.Drawers;
 
-/// <summary>The shelf of gear, a tab for each slot. Pieces are sold here, and merged.</summary>
+/// <summary>The list of gear, with a tab for each slot. Pieces can be sold and merged here.</summary>
 public sealed class EquipList : DrawerPage
 {
     const float SaleBar = 104;
@@ -29,7 +29,7 @@ public sealed class EquipList : DrawerPage
             ScriptLocalization.Office.Equip_Accessory);
     }
 
-    /// <summary>Leads to the table on which gear is merged.</summary>
+    /// <summary>Opens the dialog in which gear is merged.</summary>
     public CommonButton SynthesizeButton => Key("Synthesis", "sq-buff", ScriptLocalization.Office.Equip_Synthesis, () => Synthesize().Forget());
 
     public ItemType CurrentType { get; private set; } = ItemType.Weapon;

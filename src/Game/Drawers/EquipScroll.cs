@@ -46,7 +46,7 @@ public sealed class EquipItem : MarkItem
     public override bool IsSelected { get => _icon.IsChosen; set => _icon.IsChosen = value; }
 
     /// <param name="piece">Null for an empty place.</param>
-    /// <param name="rarity">Its own unless set.</param>
+    /// <param name="rarity">The rarity that is shown; with 0 it is the piece's own.</param>
     public void Show(UserEquipData? piece, MasterEquipData? master, bool isWorn = false, int rarity = 0)
     {
         ItemId = piece?.Id ?? 0;
@@ -69,17 +69,17 @@ public sealed class EquipItem : MarkItem
     }
 }
 
-/// <summary>How gear is written about.</summary>
+/// <summary>The texts that describe gear.</summary>
 static class GearTexts
 {
     const int OpenFirstEffect = 3, OpenSecondEffect = 4;
 
-    /// <summary>With its rarity.</summary>
+    /// <summary>The name of a piece with its rarity.</summary>
     public static string Name(UserEquipData piece, int more = 0) =>
         string.Format(Define.Word("EquipRarity", piece.Rare + more), Localization.GetText(LocalizeSheet.Equip, piece.EquipId));
 
     /// <summary>What both special effects are worth, or when they open.</summary>
-    /// <param name="isRaised">Also what it gains with the next rarity.</param>
+    /// <param name="isRaised">Whether to add what the effect gains with the next rarity.</param>
     public static string[] Effects(DrawerTables tables, UserEquipData piece, bool isRaised) =>
     [
         Effect(tables.EquipSpecialMaster[piece.SpecialOne], piece.EnemyTypeOne, piece.Rare, OpenFirstEffect, isRaised),

@@ -1,6 +1,6 @@
 namespace Q8206.Drawers;
 
-/// <summary>A table on which three pieces of gear make a fourth rarer. The shelf below offers what still fits.</summary>
+/// <summary>Merges gear: three pieces are used up to raise the rarity of a fourth. The list below shows the pieces that can be chosen now.</summary>
 public sealed class EquipSynthesizeDialog : DialogBase
 {
     const float MaterialScale = .8f;
@@ -51,7 +51,7 @@ public sealed class EquipSynthesizeDialog : DialogBase
         UpdateScroll();
     }
 
-    /// <summary>The shelf changes with the piece that is raised, not with what is used up for it.</summary>
+    /// <summary>Chooses or removes a piece. The list below changes only with the piece to be raised, not with its materials.</summary>
     void Touch(int id)
     {
         if (id == 0)
@@ -111,7 +111,7 @@ public sealed class EquipSynthesizeDialog : DialogBase
     }
 }
 
-/// <summary>A piece of gear has become better: the others are stapled to it, and its rarity counts one more.</summary>
+/// <summary>Shows a piece of gear after merging: the others are stapled to it, and its rarity rises by one.</summary>
 public sealed class SynthesizeRankUpDialog : MomentDialog
 {
     /// <summary>When the two staples in the sound go in, and when its bell rings.</summary>

@@ -9,15 +9,15 @@ public sealed class Gear(DrawerTables tables)
 
     public DrawerTables Tables => tables;
 
-    /// <summary>How high the level of a piece of a rarity can get.</summary>
+    /// <summary>The highest level that a piece of this rarity can reach.</summary>
     public static int TopLevel(int rarity) => rarity * 10;
 
-    /// <summary>All pieces for a slot, as far as the tables know them.</summary>
+    /// <summary>The company's pieces for a slot, without those that are missing in the tables.</summary>
     public IEnumerable<UserEquipData> Of(ItemType slot) => DataStore.Equip.GetEquipList().Where(piece => piece.ItemType == slot
         && tables.EquipMaster.ContainsKey(piece.EquipId)
         && tables.EquipSpecialMaster.ContainsKey(piece.SpecialOne) && tables.EquipSpecialMaster.ContainsKey(piece.SpecialTwo));
 
-    /// <summary>One of them; null for 0, too.</summary>
+    /// <summary>The piece with this id; null if there is none, and for 0.</summary>
     public UserEquipData? Find(ItemType slot, int id) => Of(slot).FirstOrDefault(piece => piece.Id == id);
 
     /// <summary>The piece that somebody wears in a slot; 0 for none.</summary>
@@ -39,7 +39,7 @@ public sealed class Gear(DrawerTables tables)
         }
     }
 
-    /// <summary>Gives somebody a piece, or takes his off with 0. Others who wear it keep it, too.</summary>
+    /// <summary>Puts a piece into a slot of an employee; 0 empties the slot. Several employees can wear the same piece.</summary>
     public static void Wear(int employeeId, ItemType slot, int piece)
     {
         var staff = DataStore.Character.GetCharacterList();
@@ -49,7 +49,7 @@ public sealed class Gear(DrawerTables tables)
         DataStore.Character.SetCharacterList(staff);
     }
 
-    /// <summary>The shop takes used things, but it does not pay for them.</summary>
+    /// <summary>Removes pieces from the company. It gets nothing for them.</summary>
     public static void Sell(IReadOnlySet<int> pieces) => Remove(DataStore.Equip.GetEquipList(), pieces);
 
     /// <summary>Uses up three pieces and raises a fourth of the same kind and rarity. False, and nothing has changed, when they do not fit.</summary>
@@ -64,7 +64,7 @@ public sealed class Gear(DrawerTables tables)
         return true;
     }
 
-    /// <summary>Another piece that can be used to raise this one.</summary>
+    /// <summary>Whether one piece can be used up to raise the other.</summary>
     public static bool IsLike(UserEquipData piece, UserEquipData other) =>
         piece.Id != other.Id && (piece.EquipId, piece.Rare) == (other.EquipId, other.Rare);
 

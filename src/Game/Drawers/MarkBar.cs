@@ -1,14 +1,14 @@
 namespace Q8206.Drawers;
 
-/// <summary>Two keys, 420 × 80, that let the player mark things in a list and then ask before something final happens to them.</summary>
+/// <summary>Two buttons, 420 × 80, with which the player marks items in a list and then confirms what is to happen to them, such as a sale.</summary>
 public sealed class MarkBar<T> : Node where T : MarkItem
 {
     readonly MarkScroll<T> _list;
     readonly CommonButton _selectButton, _cancelButton, _confirmButton;
     readonly CommonButton? _other;
 
-    /// <param name="list">Where a tap does this while nothing is marked.</param>
-    /// <param name="other">Has the second place until the player begins to mark.</param>
+    /// <param name="list">The list whose items are marked.</param>
+    /// <param name="other">Stands in the second button's place until the player begins to mark.</param>
     public MarkBar(MarkScroll<T> list, string begin, string title, string question, Action<IReadOnlySet<int>> confirm, CommonButton? other = null)
     {
         (_list, _other) = (list, other);
@@ -27,7 +27,7 @@ public sealed class MarkBar<T> : Node where T : MarkItem
     /// <summary>What a tap does while nothing is being marked.</summary>
     public Action<T>? TouchCallback { get; init; }
 
-    /// <summary>Whoever comes to the list marks nothing at first.</summary>
+    /// <summary>Whenever the list appears, nothing is being marked.</summary>
     protected override void OnEnable() => UpdateSelectCancel();
 
     void UpdateSelect() => Show(true, item =>

@@ -1,25 +1,27 @@
 namespace Q8206.Drawers;
 
-/// <summary>Something in a list that can be marked.</summary>
+/// <summary>An item of a list that can be marked.</summary>
 public abstract class MarkItem : SheetButton
 {
-    protected MarkItem(Vector2 size) : base(size) => IsSe = IsCover = false; // the next one may follow at once
+    protected MarkItem(Vector2 size) : base(size) => IsSe = IsCover = false; // no pause after a tap: the next item may be tapped at once
 
     public int ItemId { get; protected set; }
 
     public abstract bool IsSelected { get; set; }
 
-    /// <summary>A tap reaches it.</summary>
+    /// <summary>Whether it can be tapped.</summary>
     public virtual bool IsOpen => true;
 
-    /// <summary>That it cannot be tapped is nothing to look grey for.</summary>
+    /// <summary>Other buttons turn grey when they cannot be tapped; this one stays as it is.</summary>
     protected override void OnEnableChange() { }
 }
 
-/// <summary>Things five in a row. One that scrolls out of sight loses its mark: nothing happens to what nobody sees.</summary>
+/// <summary>
+/// A list with five items in a row. Items that scroll out of sight lose their marks, so that nothing happens to what the player does not see.
+/// </summary>
 public abstract class MarkScroll<T> : CommonInfiniteScroll<T> where T : MarkItem
 {
-    /// <summary>A card is narrower than a page.</summary>
+    /// <summary>The list is laid out for a whole page; on a card, which is narrower, it is scaled down.</summary>
     const float CardScale = .94f;
 
     protected MarkScroll(Func<T> item, Vector2 cell) : base(item)
@@ -29,13 +31,13 @@ public abstract class MarkScroll<T> : CommonInfiniteScroll<T> where T : MarkItem
         Padding = new(0, 20, 0, 16);
     }
 
-    /// <summary>Lies on a card about 600 wide.</summary>
+    /// <summary>The list's bounds on a card about 600 wide.</summary>
     public SKRect OnCard
     {
         init => (Scale, Position, Size) = (new(CardScale), new(value.Left, value.Top), new(Canvas.Least.X, value.Height / CardScale));
     }
 
-    /// <summary>Something was tapped. Without it nothing can be.</summary>
+    /// <summary>Called with an item that was tapped. While it is null, items cannot be tapped.</summary>
     public Action<T>? TouchCallback
     {
         get;
@@ -47,10 +49,10 @@ public abstract class MarkScroll<T> : CommonInfiniteScroll<T> where T : MarkItem
         }
     }
 
-    /// <summary>Marks may have gone because the list has moved.</summary>
+    /// <summary>Called when the list has scrolled: some items may have lost their marks.</summary>
     public Action? ScrolledCallback { get; set; }
 
-    /// <summary>Whatever is marked.</summary>
+    /// <summary>The ids of all marked items.</summary>
     public IEnumerable<int> Selected => itemList.Where(static item => item.IsSelected).Select(static item => item.ItemId);
 
     /// <summary>Marks these and no others.</summary>

@@ -1,6 +1,6 @@
 namespace Q8206.Drawers;
 
-/// <summary>What the company expects of a trip. Two thirds of it are always done already.</summary>
+/// <summary>The three missions of a trip. The first two are always shown as done.</summary>
 public sealed class MissionDialog : DialogBase
 {
     const int Missions = 3, Cleared = 2, Reward = 500;

@@ -73,7 +73,7 @@ public sealed class Recruits(DrawerTables tables, int seats = 0, int free = 0, i
 
     public IReadOnlyList<int> MembersOf(int employee) => _members.GetValueOrDefault(employee) ?? [];
 
-    /// <summary>What their places show: the rarer somebody is, the stronger the colour behind him.</summary>
+    /// <summary>What an employee's places show. The colour behind a recruit is stronger the rarer he is.</summary>
     public WorkerLook[] LooksOf(int employee) =>
     [
         .. from id in MembersOf(employee)
@@ -81,12 +81,12 @@ public sealed class Recruits(DrawerTables tables, int seats = 0, int free = 0, i
            select worker is null ? default : new WorkerLook(IconOf(worker), WorkerItem.GetRarityColor(AbilityOf(worker).Rarity)),
     ];
 
-    /// <summary>The race against which somebody's members help most; null when none does.</summary>
+    /// <summary>The race against which an employee's recruits help most; null when they help against none.</summary>
     public MasterAdvantageData? AdvantageOf(int employee) =>
         MembersOf(employee).Select(Find).OfType<UserWorkerData>().SelectMany(member => AbilityOf(member).Advantages)
             .Where(static advantage => advantage.EnemyType is not EnemyType.None).MaxBy(static advantage => advantage.Value);
 
-    /// <summary>0 for nobody.</summary>
+    /// <summary>The employee for whom a worker works; 0 for none.</summary>
     public int BossOf(int worker) => _members.FirstOrDefault(team => team.Value.Contains(worker)).Key;
 
     /// <summary>Gives somebody to an employee, and takes him from any other. False when there is no seat.</summary>
@@ -118,7 +118,7 @@ public sealed class Recruits(DrawerTables tables, int seats = 0, int free = 0, i
             .ThenByDescending(worker => AbilityOf(worker).Rarity).ThenBy(worker => worker.Id).Take(PlacesOf(employee)).Select(worker => worker.Id),
     ];
 
-    /// <summary>0 for whoever does not count.</summary>
+    /// <summary>How well a worker suits the wish; 0 when he does not help with it at all.</summary>
     static float Score(MasterWorkerAbilityData ability, AutoSelect wish) => wish switch
     {
         AutoSelect.Hp => ability.BaseHp,

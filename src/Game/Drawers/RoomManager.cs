@@ -2,7 +2,7 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Drawers;
 
-/// <summary>The building from the street: three storeys of two rooms. It tells what each room gives, and sells nothing.</summary>
+/// <summary>The building from the street, with three storeys of two rooms each. It tells what each room gives; nothing can be bought here.</summary>
 public sealed class RoomManager : CompanyScene
 {
     public RoomManager() => Add(HeaderManager);
@@ -69,7 +69,7 @@ sealed class RoomItem : Node
     public static string PictureOf(MasterOfficeData room) => string.Format(Define.ResourceLoad.IconRoomPath, $"IconRoom{room.Id:000}");
 }
 
-/// <summary>What a room gives and what its next level would. The builders take no orders here: yes is answered by a sound.</summary>
+/// <summary>What a room gives now and on its next level. Nothing can be built here: the Yes button only plays a sound.</summary>
 public sealed class RoomDialog : DialogBase
 {
     public RoomDialog(MasterOfficeData room, int level) : base(new DialogCard(new(50, 250, 590, 880),
@@ -91,7 +91,7 @@ public sealed class RoomDialog : DialogBase
 
         object Value(int step) => room.FloorList[step - 1].Value;
 
-        // Questions are the same for every room.
+        // Texts without values are questions, which are the same for every room.
         string Detail(string key, params object[] values) => string.Format((values.Length > 0
             ? Localization.GetText(LocalizeSheet.RoomDetail, key, room.Id) : Localization.GetText(LocalizeSheet.RoomDetail, key)) ?? "", values);
     }

@@ -1,6 +1,8 @@
 namespace Q8206.Drawers;
 
-/// <summary>What somebody shall wear in one slot. It counts when it is confirmed; a piece that a colleague wears can be worn by both.</summary>
+/// <summary>
+/// Chooses a piece of gear for a slot of an employee. It is put on when the player confirms. Several employees can wear the same piece.
+/// </summary>
 public sealed class SelectEquipDialog : DialogBase
 {
     readonly Gear _gear;

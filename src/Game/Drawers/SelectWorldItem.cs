@@ -2,7 +2,7 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Drawers;
 
-/// <summary>What is taken along. It is remembered when it is confirmed, for the next trip, too.</summary>
+/// <summary>Chooses the items for a trip. The choice is stored when the player confirms, and offered again for the next trip.</summary>
 public sealed class SelectWorldItem : DialogBase
 {
     const float Side = 130, Step = 152;
@@ -53,7 +53,7 @@ public sealed class SelectWorldItem : DialogBase
         _list.SetSelectMark(_selectItems.Ids);
     }
 
-    /// <summary>Nobody packs what is used up.</summary>
+    /// <summary>Removes items from the stored choice that the company does not have any more.</summary>
     public static void ForgetMissing()
     {
         var owned = DataStore.Item.GetItemList().Where(static item => item.Quantity > 0).Select(static item => item.Id).ToHashSet();

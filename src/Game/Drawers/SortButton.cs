@@ -1,6 +1,8 @@
 namespace Q8206.Drawers;
 
-/// <summary>Sorts a list by rarity: the rarest first, then the commonest first, then as it came. Equal ones stay as they came.</summary>
+/// <summary>
+/// Sorts a list by rarity. Each tap changes the order: the rarest first, the commonest first, unsorted. Equal ones keep their order.
+/// </summary>
 public sealed class SortButton : IconButton
 {
     enum Way { None, Most, Fewest }

@@ -1,6 +1,6 @@
 namespace Q8206.Drawers;
 
-/// <summary>What is laid out to be merged: a piece that shall be raised, and up to three like it that are used up.</summary>
+/// <summary>The pieces chosen for merging: one whose rarity will be raised, and up to three like it that will be used up.</summary>
 public sealed class Synthesis(Gear gear, ItemType slot)
 {
     readonly List<int> _materialIds = [];
@@ -22,7 +22,9 @@ public sealed class Synthesis(Gear gear, ItemType slot)
 
     public UserEquipData? Find(int id) => gear.Find(slot, id);
 
-    /// <summary>The first piece is the one to be raised. Touched again it clears the table, and a material goes back to the shelf.</summary>
+    /// <summary>
+    /// Chooses or removes a piece. The first one is the one to be raised, all others are materials. Removing the first one removes all.
+    /// </summary>
     public void TouchItem(int id)
     {
         if (OriginalId == 0)

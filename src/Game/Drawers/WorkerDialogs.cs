@@ -2,7 +2,7 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Drawers;
 
-/// <summary>Somebody has been recruited.</summary>
+/// <summary>Announces somebody who has just been recruited.</summary>
 public sealed class WorkerJoinCompanyDialog : MomentDialog
 {
     readonly Node _photo;
@@ -33,10 +33,10 @@ public sealed class WorkerJoinCompanyDialog : MomentDialog
     }
 }
 
-/// <summary>Who a recruit is. For an employee it also offers to take him on, or to send him back.</summary>
+/// <summary>Who a recruit is. While an employee's places are being filled, the recruit can also be given to him or taken away again.</summary>
 public sealed class WorkerDetailDialog : DialogBase
 {
-    /// <param name="employee">Whose places are being filled; null for a mere look.</param>
+    /// <param name="employee">The employee whose places are being filled; null to only show the recruit.</param>
     public WorkerDetailDialog(Recruits recruits, UserWorkerData worker, UserCharacterData? employee = null)
         : base(new DialogCard(new(50, 220, 590, employee is null ? 690 : 900), recruits.NameOf(worker), tape: Palette.Plum))
     {
@@ -105,8 +105,7 @@ public sealed class WorkerDetailDialog : DialogBase
 }
 
 /// <summary>
-/// An employee's places above all recruits. A tap shows who somebody is: whoever is free can be given a place, and whoever has one here can be
-/// sent back from it.
+/// An employee's places above all recruits. A tap opens a recruit's details, where he can be given one of the places or taken out of it.
 /// </summary>
 public sealed class SelectMemberDialog : DialogBase
 {
@@ -175,7 +174,7 @@ public sealed class SelectMemberDialog : DialogBase
 
 static class Photographs
 {
-    /// <summary>With a strip of tape, as on a form.</summary>
+    /// <summary>A recruit's photograph, held by a strip of tape.</summary>
     public static Photo Photograph(this Recruits recruits, UserWorkerData worker)
     {
         var photo = new Photo { HasTape = true };

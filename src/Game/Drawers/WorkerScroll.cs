@@ -7,7 +7,7 @@ public sealed class WorkerScroll(Recruits recruits) : MarkScroll<WorkerItem>(sta
 {
     IReadOnlyList<UserWorkerData> _workers = [];
 
-    /// <summary>Whoever works for somebody already looks grey, and cannot be tapped.</summary>
+    /// <summary>While places are being filled: recruits who already work for somebody are grey and cannot be tapped.</summary>
     public bool IsForMembers { get; init; }
 
     public void UpdateWorker(IEnumerable<UserWorkerData> workers)
@@ -70,7 +70,7 @@ public sealed class WorkerItem : MarkItem
         Sheet.Redraw();
     }
 
-    /// <summary>Their colours are behind him, the first one above.</summary>
+    /// <summary>Shows the races' icons, and their colours behind the photograph, the first one above.</summary>
     void SetEnemyType(EnemyType one, EnemyType two)
     {
         EnemyTypeIcons.Show(_enemyTypeOneIcon, one);
@@ -92,7 +92,7 @@ public sealed class WorkerItem : MarkItem
         _ => Palette.White,
     };
 
-    /// <summary>What a recruit of a rarity has around him where there is no room for its sign.</summary>
+    /// <summary>The colour that stands for a recruit's rarity where there is no room for its sign.</summary>
     internal static SKColor GetRarityColor(int rarity) => rarity switch
     {
         2 => Define.RarityStarTwoColor,

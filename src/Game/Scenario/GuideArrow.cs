@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>Points at what a lesson speaks of, and hops back from it again and again, so that what is written there can be read.</summary>
+/// <summary>An arrow that points at something in a lesson. It hops to and fro, so that any text below it can be read.</summary>
 public sealed class GuideArrow : Node
 {
     const float ArrowPosBuffer = 50, ArrowMoveRange = 15, ArrowMoveTime = 0.5f, Length = 120, Wide = 92;
@@ -18,8 +18,9 @@ public sealed class GuideArrow : Node
         (_icon.Size, _icon.Pivot) = (new(Wide, Length), new(0.5f));
     }
 
-    /// <param name="target">Edges of the thing, in the box of the arrow's parent.</param>
-    /// <param name="dir">Where the arrow points. It stands on the other side of the thing, or opposite where the screen ends there.</param>
+    /// <param name="target">The edges of the thing, in the coordinates of the arrow's parent.</param>
+    /// <param name="dir">The direction in which it points; an arrow that points down stands above the thing. If there is no room, it stands on the
+    /// opposite side.</param>
     public void PointAt(SKRect target, Direction4 dir)
     {
         Vector2 way = dir switch

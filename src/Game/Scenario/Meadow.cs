@@ -15,10 +15,10 @@ public sealed class Meadow : Node
         Add(new ScreenFigure(ScreenFigure.Norma) { Anchor = new(0.5f, 0), Position = new(145, 770), Scale = new(1.6f) });
     }
 
-    /// <summary>The open locker, the way from it, and an order of pencils that is larger than it was meant to be.</summary>
+    /// <summary>Draws the open locker, the path that leads from it, and a large pile of pencils.</summary>
     static void DrawDelivery(Sketch sketch, SKRect box)
     {
-        sketch.Fill("M302 480H350L470 1136H120z", new SKColor(227, 213, 161)); // the sand that people fight on
+        sketch.Fill("M302 480H350L470 1136H120z", new SKColor(227, 213, 161)); // as on the battlefields
         sketch.Piece(new SKRect(298, 352, 354, 484), 6, 1, Palette.Stone, drop: 0);
         sketch.Fill("B310 364 32 112 2", Palette.Tint(Palette.Yellow));
         ReadOnlySpan<SKColor> colours = [Palette.Orange, Palette.Yellow, Palette.Blue, Palette.Red, Palette.Green];

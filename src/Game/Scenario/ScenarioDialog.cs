@@ -3,14 +3,16 @@ using Q8206.World.Sugoroku.Util;
 namespace Q8206.Util;
 
 /// <summary>
-/// The talk box of lessons and stories: whoever speaks has his portrait on its corner. It stays open from one conversation to the next, so that
-/// nothing shows through in between, until it is closed.
+/// The text box of lessons and stories, with the speaker's portrait on its corner. It stays open between conversations, so that the screen behind it
+/// does not light up for a moment, until it is closed.
 /// </summary>
 public sealed class ScenarioDialog : TextDialogBase
 {
     const float HideTime = 0.14f, Half = 127, Wide = 564, Portrait = 150, Head = 99;
 
-    /// <summary>Where its middle can stand, from the upper edge of the screen or up from the lower one. The first is the usual place.</summary>
+    /// <summary>
+    /// Where its middle can be: below the upper edge of the screen or, if negative, above the lower one. The first is the usual place.
+    /// </summary>
     static readonly float[] Places = [-211, -135, 330];
 
     readonly Veil _veil;
@@ -41,7 +43,7 @@ public sealed class ScenarioDialog : TextDialogBase
         Spare(null);
     }
 
-    /// <summary>Stands where it does not hide the thing that is spoken of.</summary>
+    /// <summary>Moves it to a place where it does not hide something that the text is about.</summary>
     public void Spare(Node? thing)
     {
         float place = thing is null ? Places[0] : Places.First(place => place == Places[^1] || !Hides(Spotlight.EdgesOf(thing), place));
@@ -57,11 +59,13 @@ public sealed class ScenarioDialog : TextDialogBase
             || thing.IntersectsWith(new(left, middle - Half - Head, left + Portrait, middle - Half));
     }
 
-    /// <summary>Whether the talkers themselves stand behind it, and not what they interrupt.</summary>
+    /// <summary>Whether the screen behind it shows the speakers themselves. Any other screen is darkened.</summary>
     public bool IsAmongTalkers { set => _veil.Strength = value ? 0 : Spotlight.Darkness; }
 
-    /// <summary>Shows what is being spoken of; nothing for the end of that. A button can be pressed at once: everybody tries it, and whoever
-    /// has done so need not be told any more.</summary>
+    /// <summary>
+    /// Lights the thing that the text is about; null ends that. If it is a button, it can be pressed at once, which also turns the page: a player who
+    /// has found it by himself need not read on.
+    /// </summary>
     public void PointAt(Node? lit, Direction4 dir = Direction4.Down)
     {
         _veil.IsActive = lit is null;
@@ -106,7 +110,7 @@ public sealed class ScenarioDialog : TextDialogBase
         var talker = _lines[page].Talker;
         bool isSeen = talker is not ScenarioTalker.None;
         _talkerIcon.IsActive = isSeen;
-        // Portraits from the other worlds are stamps; the others are photographs, which need something to hold them.
+        // Speakers from the other worlds have stamps for portraits. All others have photographs, which are held by a strip of tape.
         _tape.IsActive = talker is ScenarioTalker.Kakaricho or ScenarioTalker.Devil or (>= ScenarioTalker.Chara1 and <= ScenarioTalker.Chara20);
         _nameText?.Destroy();
         _nameText = null;
@@ -119,7 +123,7 @@ public sealed class ScenarioDialog : TextDialogBase
         _onLine?.Invoke(page);
     }
 
-    /// <summary>Lets everything behind the box go black, or appear again. The box itself withdraws until the next conversation.</summary>
+    /// <summary>Fades everything behind the box to black, or in again. The box itself is hidden until the next conversation.</summary>
     public Task FadeBackground(bool isFadeOut, float fadeTime)
     {
         Tween.Fade(Panel, 0, HideTime).OnComplete(() => Panel.IsActive = false);

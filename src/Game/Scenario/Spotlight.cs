@@ -1,26 +1,25 @@
 namespace Q8206.Util;
 
-/// <summary>
-/// Lies over a screen while somebody teaches: nothing below it can be touched but the one thing that it points at. That is lit, and all else
-/// lies in the dark.
-/// </summary>
+/// <summary>Covers the screen during a lesson. One thing is lit and can be touched; everything else is dark and cannot.</summary>
 public sealed class Spotlight : Node
 {
     public const float Darkness = 0.5f;
 
     const float Margin = 8, Corner = 16, FadeTime = 0.15f;
 
-    /// <summary>What has been pressed may lead elsewhere: the screen would flash up on the way.</summary>
+    /// <summary>
+    /// How long the dark stays after the lit thing was pressed. If that leads to another screen, this one would otherwise light up for a moment.
+    /// </summary>
     const float Linger = 0.07f;
 
-    /// <summary>From anything on a screen to its farthest edge.</summary>
+    /// <summary>Larger than any distance on a screen.</summary>
     const float Far = 2400;
 
     readonly Drawn _dark;
     readonly GuideArrow _arrow;
     Node? _lit;
 
-    /// <summary>The list in which the lit thing lies. It stands still meanwhile, or that could be drawn out of reach.</summary>
+    /// <summary>The list that contains the lit thing. It cannot be scrolled meanwhile, as the thing might leave the screen.</summary>
     ScrollView? _list;
     Direction4 _dir;
     SKRect _edges;
@@ -29,7 +28,7 @@ public sealed class Spotlight : Node
     {
         Fill();
         BlocksTouches = true;
-        // A line that is so wide that nobody sees more of it than its inner edge.
+        // The dark is the outline of a box around the lit thing, so thick that it covers the rest of the screen.
         _dark = Add(new Drawn(static (sketch, box) =>
         {
             const float Out = Margin + Far / 2;
@@ -40,15 +39,15 @@ public sealed class Spotlight : Node
         _arrow = Add(new GuideArrow { IsActive = false });
     }
 
-    /// <summary>What can be touched of the thing that it points at.</summary>
+    /// <summary>The part of the lit thing that can be touched.</summary>
     public Node? Usable { get; private set; }
 
-    /// <summary>Can be touched all the time.</summary>
+    /// <summary>Something that can be touched all the time, whether it is lit or not.</summary>
     public Node? Free { get; set; }
 
-    /// <param name="lit">What is seen.</param>
+    /// <param name="lit">What is lit.</param>
     /// <param name="usable">The part of it that can be touched, if it is not all.</param>
-    /// <param name="isSudden">It has been dark already.</param>
+    /// <param name="isSudden">Without a fade, as the screen has been dark already.</param>
     public void PointAt(Node lit, Direction4 dir, Node? usable = null, bool isSudden = false)
     {
         (_lit, _dir, Usable, _edges) = (lit, dir, usable ?? lit, default);
@@ -63,7 +62,7 @@ public sealed class Spotlight : Node
         Follow();
     }
 
-    /// <summary>Points at nothing any more; all is light, and out of reach.</summary>
+    /// <summary>Lights the whole screen again. Nothing on it can be touched.</summary>
     public void Release()
     {
         _lit = Usable = null;
@@ -80,7 +79,7 @@ public sealed class Spotlight : Node
         _list?.CanScroll = false;
     }
 
-    /// <summary>What was still fading when its screen went is gone when that comes back.</summary>
+    /// <summary>If the screen is hidden during a fade, the fade has ended when it comes back.</summary>
     protected override void OnDisable()
     {
         if (_lit != null)
@@ -100,7 +99,7 @@ public sealed class Spotlight : Node
 
     protected override void OnLateUpdate() => Follow();
 
-    /// <summary>Things bob, windows change their shape, and whoever is hired leaves the list.</summary>
+    /// <summary>Keeps to the lit thing: it may move, change with the window, or disappear.</summary>
     void Follow()
     {
         if (_lit is { IsGone: true })

@@ -1,8 +1,8 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// What lessons are written with: somebody talks, then one thing is lit, and the lesson goes on when the player has used that. As long as there
-/// is a tutor nothing else can be done; questions and other dialogs that open meanwhile lie above him.
+/// The steps that lessons are made of: somebody talks, then one thing is lit, and the lesson goes on when the player has used it. As long as a tutor
+/// exists, everything else on the screen is blocked, except for dialogs that open above it.
 /// </summary>
 public sealed class Tutor : Node
 {
@@ -10,7 +10,7 @@ public sealed class Tutor : Node
     readonly Spotlight _light;
     readonly ScenarioDialog _box;
 
-    /// <param name="scene">Where he teaches. He goes with it.</param>
+    /// <param name="scene">The screen on which the lesson is held. The tutor is destroyed with it.</param>
     public Tutor(Node scene, IReadOnlyList<MasterTutorialScenarioData> lines)
     {
         Fill();
@@ -23,9 +23,9 @@ public sealed class Tutor : Node
 
     protected override void OnEnable() => Director.I.BackKey.HoldWhileShown(this, static () => { });
 
-    /// <summary>Ends with the last line. The box stays until <see cref="Hush"/> or until the player has to do something.</summary>
+    /// <summary>Ends after the last line. The box stays open until <see cref="Hush"/>, or until the player has to do something.</summary>
     /// <param name="onLine">Runs when a line begins, with its number from 0.</param>
-    /// <param name="about">What the player has to see meanwhile.</param>
+    /// <param name="about">What the box must not hide meanwhile.</param>
     public Task Talk(TutorialState lesson, int number, Action<int>? onLine = null, Node? about = null)
     {
         ToFront();
@@ -51,16 +51,16 @@ public sealed class Tutor : Node
         _box.PointAt(lit, dir);
     }
 
-    /// <summary>Lets the player press a button, and ends when that has done its work. It may have destroyed the button.</summary>
-    /// <param name="card">What is lit with it.</param>
+    /// <summary>Lights a button, and ends when it was pressed and its action is complete. That may have destroyed the button.</summary>
+    /// <param name="card">What is lit in place of the button alone, such as the card that it is on.</param>
     public Task Press(ButtonBase button, Direction4 dir, Node? card = null)
     {
         Calm(button);
         return Use(card ?? button, dir, button.AddClickAction, button);
     }
 
-    /// <summary>The same with several buttons of which he presses one.</summary>
-    /// <param name="area">Where those stand that he can press.</param>
+    /// <summary>Lets the player press one of several buttons.</summary>
+    /// <param name="area">What is lit: the area that contains the buttons.</param>
     public Task Press(IReadOnlyList<ButtonBase> buttons, Direction4 dir, Node area) => Use(area, dir, used =>
     {
         foreach (var button in buttons)
@@ -70,17 +70,17 @@ public sealed class Tutor : Node
         }
     });
 
-    /// <summary>Nobody takes back with a quick second tap what he has just done, or holds a button to get elsewhere.</summary>
+    /// <summary>Prevents a quick second tap, which could undo the step, and a long press, which could lead elsewhere.</summary>
     static void Calm(ButtonBase button)
     {
         button.IsCover = true;
         button.SetEnableLongPress(false);
     }
 
-    /// <summary>Leaves the player time to see what he has done. Nothing can be pressed meanwhile.</summary>
+    /// <summary>Gives the player time to see what has happened. Nothing can be touched meanwhile.</summary>
     public Task Watch(float seconds) => Director.I.Overlay.CoverFor(seconds, this);
 
-    /// <param name="onUsed">Hands over what has to run when the thing has been used.</param>
+    /// <param name="onUsed">Receives the action that has to run when the thing was used.</param>
     /// <param name="usable">The part that can be touched, if it is not all.</param>
     public async Task Use(Node lit, Direction4 dir, Action<Action> onUsed, Node? usable = null)
     {

@@ -4,7 +4,7 @@ namespace Q8206.Comic;
 
 using Words = ScriptLocalization.Common;
 
-/// <summary>How it all began, in three pages. Whoever has seen them, or does not want to, is sent on the first trip.</summary>
+/// <summary>The opening comic in three pages. When it ends or is skipped, the first trip begins.</summary>
 public sealed class ComicManager : Node
 {
     const float LeaveTime = 2;
@@ -16,7 +16,7 @@ public sealed class ComicManager : Node
         SeDefine.ComicFallingStar, SeDefine.ComicOpenLocker, SeDefine.ComicAnxietyJingle, SeDefine.ComicSlimeJumping,
     ];
 
-    /// <summary>What may still sound when the comic is left early.</summary>
+    /// <summary>Sounds that repeat, and have to be stopped when the comic is skipped.</summary>
     static readonly SeDefine[] Loops = [SeDefine.ComicAnxietyJingle, SeDefine.ComicLockerWind, SeDefine.ComicGrass];
 
     readonly ComicPageBase[] _pages;
@@ -32,7 +32,7 @@ public sealed class ComicManager : Node
         _skipButton.SetClick(() => Skip().Forget());
     }
 
-    /// <summary>Nobody leaves while the page changes under the button.</summary>
+    /// <summary>Whether the comic can be skipped. It cannot while the page changes.</summary>
     public bool CanSkip { set => _skipButton.IsEnable = value; }
 
     protected override void OnStart() => this.Begin(Play, ScreenWord.Home.SomethingWrong);
@@ -53,7 +53,7 @@ public sealed class ComicManager : Node
         Finish();
     }
 
-    /// <summary>Ends at once, or when the player has decided to go on reading. What moves on the page moves on meanwhile.</summary>
+    /// <summary>Waits as long as the player is being asked whether to skip the comic. Animations on the page go on meanwhile.</summary>
     public Task GoOn() => this.Until(() => !_isStopped);
 
     async Task Skip()
@@ -70,7 +70,7 @@ public sealed class ComicManager : Node
         Finish();
     }
 
-    /// <summary>Read or skipped, it leaves the same save.</summary>
+    /// <summary>Stores the same, whether the comic was read or skipped.</summary>
     void Finish()
     {
         var next = SceneName.Sugoroku;

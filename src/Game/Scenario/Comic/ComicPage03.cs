@@ -16,7 +16,7 @@ public sealed class ComicPage03 : ComicPageBase
         _surprisedEF = Part("surprisedEF", 356, 397);
         _frame03 = Part("frame03");
         _trees = [Part("tree1"), Part("tree2"), Part("tree3")];
-        // The slime comes from beyond the panel and leaves it again, as the shavings do.
+        // Slime and shavings come from outside the panel and leave it again, so they are cut off at its edges.
         var panel = Add(new Mask { Size = new(617, 1113), Position = new(23, 0) });
         var meadow = panel.Add(new Mask { Size = new(594, 470), Position = new(0, 643) });
         var inside = meadow.Add(new Node { Size = Size, Position = new(-23, -643) });
@@ -28,7 +28,7 @@ public sealed class ComicPage03 : ComicPageBase
     public override async Task Play()
     {
         var (sound, fade) = (Director.I.Sound, Director.I.Fade);
-        fade.SwitchFadeImmediately(isFadeOut: true); // it stays white for a while, though nothing loads
+        fade.SwitchFadeImmediately(isFadeOut: true); // the screen stays white for a while on purpose
         await Wait(3);
         sound.FadeInSe(SeDefine.ComicGrass, 4, isLoop: true);
         await Until(end => fade.FadeIn(end, 1.5f));
@@ -57,7 +57,7 @@ public sealed class ComicPage03 : ComicPageBase
         await Wait(2.5f);
     }
 
-    /// <summary>A shaving sways down, fades, and begins again.</summary>
+    /// <summary>Lets a shaving sway down and fade, again and again.</summary>
     static IEnumerator<Wait> Fall(Image leaf, float delay, float cycle, Vector2 range)
     {
         var place = leaf.Position;
@@ -78,7 +78,7 @@ public sealed class ComicPage03 : ComicPageBase
 
     IEnumerator<Wait> HopAcross()
     {
-        // It is drawn in the middle of its way.
+        // The picture shows it in the middle of its way, so it begins four hops earlier.
         _slime.Position -= Hop * 4;
         _slime.IsActive = true;
         for (int hop = 0; hop < Hops; hop++)

@@ -3,8 +3,8 @@ using Q8206.World.Sugoroku.Util;
 namespace Q8206.Comic;
 
 /// <summary>
-/// A page whose panels appear one after the other. <see cref="Play"/> reads from top to bottom; each of the steps below ends when its time is
-/// over and the player does not think about leaving.
+/// A page of the comic, whose panels appear one after the other. <see cref="Play"/> lists the steps from first to last; each ends when its time is
+/// over, but never while the player is being asked whether to skip the comic.
 /// </summary>
 public abstract class ComicPageBase : Node
 {
@@ -23,7 +23,10 @@ public abstract class ComicPageBase : Node
 
     public abstract Task Play();
 
-    /// <summary>A part of the page, still hidden. All are drawn where they belong; (x, y) is the point around which it grows and turns.</summary>
+    /// <summary>
+    /// Adds a part of the page, hidden at first. Each picture has the size of the whole page; (x, y) is the point around which the part grows and
+    /// turns.
+    /// </summary>
     protected Image Part(string name, float x = Wide / 2, float y = Tall / 2, Node? parent = null) =>
         (parent ?? this).Add(new Image($"comic/{_number}/{name}")
         {
@@ -36,7 +39,7 @@ public abstract class ComicPageBase : Node
         await _comic.GoOn();
     }
 
-    /// <summary>Runs something that calls back, and goes on from there.</summary>
+    /// <summary>Waits for something that reports its end by a callback.</summary>
     protected async Task Until(Action<Action> operation)
     {
         await TaskExtension.CallbackAwait(operation);
@@ -44,8 +47,8 @@ public abstract class ComicPageBase : Node
     }
 
     /// <summary>A panel appears.</summary>
-    /// <param name="from">It comes from so far away.</param>
-    /// <param name="scale">It grows from this size.</param>
+    /// <param name="from">Where it comes from, relative to its place.</param>
+    /// <param name="scale">The size with which it begins.</param>
     /// <param name="rest">How long it is looked at before the next step.</param>
     protected Task Frame(Image frame, float time, Vector2 from = default, float scale = 1, bool fades = true, Ease growing = Ease.OutQuad,
         float rest = 0)
@@ -73,7 +76,7 @@ public abstract class ComicPageBase : Node
         Tween.Fade(part, 1, time).Ease(ease);
     }
 
-    /// <summary>Something jumps out of the page: flat and wide or narrow and tall at first, then it springs into its shape.</summary>
+    /// <summary>Lets something jump out of the page. It is squeezed at first, then stretched, and then springs into its shape.</summary>
     protected Task PopUp(Image part, Vector2 from, Vector2 squeezed, Vector2 stretched, Vector2 beyond, float rest)
     {
         var place = part.Position;
@@ -84,10 +87,10 @@ public abstract class ComicPageBase : Node
         return Wait(0.5f + rest);
     }
 
-    /// <summary>The page has been read when the player taps it.</summary>
+    /// <summary>Waits for the tap that ends a page.</summary>
     protected async Task Read()
     {
-        // On paper of its own, or it drowns in a dark picture.
+        // The arrow has paper of its own, as it would be hard to see on a dark picture.
         var paper = Add(new Drawn(static (sketch, box) =>
             sketch.Piece(box, 28, 3, Palette.Paper, 3.5f, 0, 3))
         {
