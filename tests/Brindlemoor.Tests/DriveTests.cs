@@ -67,7 +67,7 @@ public sealed class DriveTests : IDisposable
             """, options: ["--sound", "heard.wav"]);
         Assert.Equal(new(0, "UserFile.json 018_Localize = 3\n", ""), play);
 
-        // Both lives are heard, one behind the other.
+        // The sounds of both runs are in one recording, one after the other.
         string heard = Path.Combine(_folder, "script", "heard");
         string[] tunes = [.. File.ReadLines($"{heard}.log").Where(line => line.EndsWith("music TitleRaw"))];
         Assert.Equal(2, tunes.Length);
@@ -77,7 +77,7 @@ public sealed class DriveTests : IDisposable
         Assert.Contains(file.AsSpan((int)(second * 48000) * 4).ToArray(), sample => sample != 0);
     }
 
-    /// <summary>A script that presses something in vain would tell that all is well.</summary>
+    /// <summary>Otherwise a script that presses a disabled button would not find the error.</summary>
     [Fact]
     public async Task What_is_disabled_takes_no_tap_and_each_life_adds_to_the_album()
     {
@@ -121,12 +121,12 @@ public sealed class DriveTests : IDisposable
         Assert.Contains(data, Assert.Single(play.Errors.Split('\n', StringSplitOptions.RemoveEmptyEntries)));
     }
 
-    /// <summary>It would keep its folder, and no other game could be started.</summary>
+    /// <summary>Otherwise it would keep its data folder locked, and no other game could be started.</summary>
     [Fact]
     public async Task A_game_whose_display_cannot_be_reached_says_so_and_ends()
     {
         if (!OperatingSystem.IsLinux() || Directory.Exists("/dev/dri"))
-            return; // there is always a display, if only the console
+            return; // there is always a display, at least the console
         var command = Play.Command(_folder, "--data", Path.Combine(_folder, "data"));
         command.Environment["DISPLAY"] = ":4711";
         command.Environment.Remove("WAYLAND_DISPLAY");
@@ -147,7 +147,7 @@ public sealed class DriveTests : IDisposable
     public async Task A_game_ends_when_the_computer_tells_it_to()
     {
         if (OperatingSystem.IsWindows())
-            return; // which tells it nothing
+            return; // which sends no such signal
         string script = Path.Combine(_folder, "endless.txt"), picture = Path.Combine(_folder, "title.png");
         File.WriteAllText(script, "scene Title\nshot title.png\nwait 1000000");
         using var game = Play.Begin(script, _folder, "--from", "0", "--data", Path.Combine(_folder, "data"));

@@ -4,7 +4,7 @@ public sealed class FlowTests
     static readonly DirectoryInfo Project = Above("Brindlemoor.slnx");
     static readonly SemaphoreSlim Cores = new(Math.Max(1, Environment.ProcessorCount - 2));
 
-    // A play takes one core, and plays share nothing: all of them begin with the first case, and each case waits for its own.
+    // Each script needs one core and nothing else. All of them start with the first test case, and each case waits for its own script.
     static readonly Lazy<Dictionary<string, Task<Play.Result>>> Plays = new(() => Scripts.ToDictionary(script => script, Start));
 
     static IEnumerable<string> Scripts => Directory.GetFiles(Path.Combine(Project.FullName, "tests/Drives"), "*.txt")

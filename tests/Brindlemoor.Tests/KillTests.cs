@@ -5,8 +5,8 @@ using Q8206.OfficeTop;
 using Q8206.Shop;
 
 /// <summary>
-/// The real game, killed while it is hiring, building, learning or being paid. In every life that follows, funds and seals and all that they
-/// have bought must still add up. KILLS in the environment says how often; a few each time are enough to notice.
+/// Kills the real game while it hires, builds, teaches or is being paid. After each kill the money must still match everything that was bought with
+/// it. The environment variable KILLS sets how often; by default only a few times.
 /// </summary>
 public sealed class KillTests : IDisposable
 {
@@ -39,7 +39,7 @@ public sealed class KillTests : IDisposable
         Assert.True(play.ExitCode == 0, play.Errors);
     }
 
-    /// <summary>A company that has seen everything, and can pay for some of it.</summary>
+    /// <summary>Creates a company with all stages cleared, and some money.</summary>
     async Task Found()
     {
         await Do("found");
@@ -58,10 +58,10 @@ public sealed class KillTests : IDisposable
     const long Funds = 500_000, Seals = 3_000;
 
     /// <summary>
-    /// Founds a company and kills it in one life after the other, soon after one of the first times that it has stored something. One that has
-    /// nothing left to do makes room for another.
+    /// Creates a company, and starts and kills the game again and again, each time soon after it has stored something. When a company has nothing
+    /// left to do, a new one is created.
     /// </summary>
-    /// <param name="life">How to begin, and what to do then.</param>
+    /// <param name="life">How to get to the right screen, and what to do there.</param>
     async Task KillAgainAndAgain(Func<Task> found, Func<(string Way, string Acts)> life, Action? also = null)
     {
         (long, long) before = default;
@@ -83,7 +83,7 @@ public sealed class KillTests : IDisposable
         }
     }
 
-    /// <summary>False when it has ended before it could be killed.</summary>
+    /// <summary>False when the game has ended before it could be killed.</summary>
     async Task<bool> Live(string way, string acts)
     {
         string path = Path.Combine(_folder, "life.txt");
@@ -104,7 +104,7 @@ public sealed class KillTests : IDisposable
 
     DateTime LastCommit => Directory.GetFiles(_folder, "commit.*").Max(File.GetLastWriteTimeUtc);
 
-    /// <summary>What the company has had in funds and in seals, whatever it has made of them since.</summary>
+    /// <summary>All funds and seals that the company has ever had, including those that it has spent.</summary>
     (long Funds, long Seals) Worth()
     {
         var tables = BakedBoards.Home;
@@ -120,19 +120,19 @@ public sealed class KillTests : IDisposable
         foreach (var floor in DataStore.Office.GetFloorDataList())
         {
             int level = levels.GetValueOrDefault(floor.Id) + (floor.FloorState is FloorState.Progress ? 1 : 0);
-            // The first one's first level comes with the company.
+            // Every company has the first level of the first room from the beginning.
             funds += tables.OfficeMaster[floor.Id].FloorList.Take(level).Skip(floor.Id == Rooms.GeneralAffairs ? 1 : 0).Sum(static step => step.Cost);
         }
         funds -= DataStore.User.GetPurchases().Count * PurchaseData.Of(ShopItemType.CompletePack).Funds;
         funds -= PaidMissions(CooperationMissionReward.Money);
         seals -= PaidMissions(CooperationMissionReward.BlackMoney);
-        // Whoever joined is in the chronicle, once.
+        // Every employee has to be in the history exactly once.
         Assert.Equal(staff.Select(static employee => employee.Id).Order(), DataStore.User.GetHistoryList()
             .Where(static line => line.HistoryType is HistoryType.JoinCompany).Select(static line => line.Value).Order());
         return (funds, seals);
     }
 
-    /// <summary>All missions that the server has taken for paid. What the game still has to pay of them is noted in its save.</summary>
+    /// <summary>All missions that the server regards as paid. If the game still has to pay one of them, that is noted in its save.</summary>
     List<string> Receipts()
     {
         using var server = new SqliteConnection($"Data Source={Path.Combine(_folder, "server", "server.db")};Pooling=False");
@@ -164,12 +164,12 @@ public sealed class KillTests : IDisposable
     public Task What_a_killed_game_has_bought_it_has_paid_for_once(string way, string targets) =>
         KillAgainAndAgain(Found, () => ($"{Office}{way}\n", $"until Nowhere 1000 {targets}"));
 
-    /// <summary>Each mission of a friend is paid once, and some more on every day.</summary>
+    /// <summary>Every mission of a linked game is paid once, and the repeated ones once on each day.</summary>
     [Fact]
     public async Task A_killed_game_is_paid_once_for_each_mission()
     {
         const string links = Office + "tap settings\nwait 0.5\ntap apps\nscene CooperationLinkage\n";
-        // The last rows of those that are done once, or the ones that come back every day.
+        // Scrolls to the last of the missions that are done once, or opens the list of the daily ones.
         const string missions = links + "tap \"Missions\"\nscene CooperationMission\nwait 1\n",
             once = missions + "drag 320,900 320,100 0.1\nwait 1\n", recurring = missions + "tap \"Recurring\"\nwait 1\n",
             take = "until Nowhere 30 \"Receive\" Close";
@@ -194,12 +194,12 @@ public sealed class KillTests : IDisposable
             return (day % 3 == 0 ? recurring : once, take);
         });
         var before = Read(Worth);
-        await Assert.ThrowsAnyAsync<Exception>(() => Do(once + take)); // Nowhere is no scene
+        await Assert.ThrowsAnyAsync<Exception>(() => Do(once + take)); // there is no scene called Nowhere, so this waits until the time is over
         Assert.Equal(before, Read(Worth));
         Assert.Superset(new HashSet<string>(["102/1/8", "102/1/9", "102/1/10"]), Receipts().ToHashSet());
     }
 
-    /// <summary>Seals are bought one pack after the other, until the game is killed.</summary>
+    /// <summary>Buys one pack of seals after the other until the game is killed.</summary>
     [Fact]
     public async Task A_purchase_in_a_killed_game_is_paid_once_and_arrives_once()
     {
@@ -214,7 +214,7 @@ public sealed class KillTests : IDisposable
         Assert.Equal(sold * PurchaseData.Of(ShopItemType.BC120).Seals, Read(static () => DataStore.User.GetBlackMoney(PaymentType.Paid)));
     }
 
-    /// <summary>What was bought for money arrives while the first colleague is hired and trained.</summary>
+    /// <summary>A purchase arrives while the first colleague is hired and trained.</summary>
     [Fact]
     public Task A_killed_game_loses_no_purchase_that_arrives_during_a_lesson()
     {

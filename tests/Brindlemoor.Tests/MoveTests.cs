@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-/// <summary>Two installations on one computer, both set to one server.</summary>
+/// <summary>Two installations on one computer that use the same server.</summary>
 public sealed class MoveTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("move-tests").FullName;
@@ -20,7 +20,7 @@ public sealed class MoveTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>Plays on a device; answers with the values that the script has looked up.</summary>
+    /// <summary>Plays a script on a device, and answers with the values that it has looked up.</summary>
     async Task<string[]> On(string device, string script)
     {
         string folder = Path.Combine(_folder, device), path = Path.Combine(folder, "script.txt");

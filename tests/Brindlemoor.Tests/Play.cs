@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Text;
 
-/// <summary>The real program, playing a script as <c>./drive</c> does.</summary>
+/// <summary>Starts the real program to play a script, as <c>./drive</c> does.</summary>
 static class Play
 {
     static readonly string Program = Path.Combine(AppContext.BaseDirectory, "Brindlemoor.dll");
@@ -17,7 +17,7 @@ static class Play
     public static Process Begin(string path, string folder, params string[] options) =>
         Process.Start(Command(folder, ["--drive", path, .. options]))!;
 
-    /// <param name="folder">Where relative names of pictures lead.</param>
+    /// <param name="folder">The folder for pictures with relative names.</param>
     public static async Task<Result> Script(string path, string folder, params string[] options)
     {
         using var game = Begin(path, folder, options);
@@ -26,7 +26,7 @@ static class Play
         return new(game.ExitCode, (await output).ReplaceLineEndings("\n"), (await errors).ReplaceLineEndings("\n"));
     }
 
-    /// <summary>Looks into the save of a game that does not run. Only one can be open in this program.</summary>
+    /// <summary>Reads from the save of a game that is not running. Only one save can be open in the test program at a time.</summary>
     public static T Read<T>(string folder, Func<T> look)
     {
         lock (Program)

@@ -1,4 +1,4 @@
-/// <summary>Two computers whose data folders some program keeps alike, file by file and in its own time.</summary>
+/// <summary>Two computers whose data folders are synchronised by another program, which copies file by file and at any time.</summary>
 public sealed class SharedFolderTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("shared-tests").FullName;
@@ -64,7 +64,7 @@ public sealed class SharedFolderTests : IDisposable
         const string office = "start\nscene OfficeTop\n";
         await On("old", "found\nstore Scenario.json 001_Tutorial 10\nstore Dispatch.json 001_Dispatch 0\nkill\n" + office);
         Carry("old", "new", static _ => true);
-        // It has been played for longer there.
+        // The company has been played for longer on the other computer.
         await On("old", office + string.Concat(Enumerable.Repeat("store UserFile.json 006_Money 123456\n", 20)));
         using var open = Play.Begin(Write("new", office + """
             store UserFile.json 006_Money 5

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Assets that a test holds in its hands: it sees what is asked for and answers when it likes.</summary>
+/// <summary>Assets under the control of a test: it sees what is requested, and decides when and how that is answered.</summary>
 public sealed class FakeAssets : IAssets
 {
     readonly Queue<Action> _answers = new();
@@ -18,7 +18,7 @@ public sealed class FakeAssets : IAssets
         _answers.Enqueue(() => done((T?)Files.GetValueOrDefault(address)));
     }
 
-    /// <summary>Answers what has been asked so far.</summary>
+    /// <summary>Answers everything that has been requested so far.</summary>
     public void Answer()
     {
         for (var left = _answers.Count; left > 0; left--)

@@ -12,18 +12,18 @@ public abstract class GameTest : StageTest
     protected GameTest(IAssets? assets = null, OutsideServices? services = null) : base(assets)
     {
         DataStore.Open(SaveFolder);
-        // Else a purchase would go on talking to the server of an earlier test, which may never answer.
+        // Otherwise a purchase would still use the server of an earlier test, which may never answer.
         RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Main);
         RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Cooperation);
         Director = Director.Launch(services);
-        // Few tests have pictures, but all name them.
+        // Few tests load pictures, but all of them name some.
         Engine.Assets.Missing = static address => Assert.True(BakedNamesTests.Pictures.Contains(address), $"There is no picture {address}.");
-        // These need all tables, which hardly a test has.
+        // These scenes need all tables, which hardly any test loads.
         foreach (var name in (SceneName[])[SceneName.OfficeTop, SceneName.Locker, SceneName.Shop])
             Director.Scene.Scenes.Set(name, () => new PlainScene());
     }
 
-    /// <summary>Does what the disk refuses to store.</summary>
+    /// <summary>Does something while the disk cannot be written to.</summary>
     protected void WithoutDisk(Action act)
     {
         string away = $"{SaveFolder}-away";
@@ -42,7 +42,7 @@ public abstract class GameTest : StageTest
     {
         base.Dispose();
         DataStore.Close();
-        DataStore.Remember = static () => static () => { }; // else the next test's saves would ask a game that has ended
+        DataStore.Remember = static () => static () => { }; // otherwise the next test's saves would call a game that has ended
         Directory.Delete(SaveFolder, true);
     }
 }

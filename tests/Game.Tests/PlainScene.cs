@@ -1,6 +1,6 @@
 using Q8206;
 
-/// <summary>What every scene of the office has, and nothing else: for tests of what they share.</summary>
+/// <summary>Only the parts that all scenes of the office have in common, for tests of those.</summary>
 sealed class PlainScene : Node
 {
     readonly HeaderManager _header;

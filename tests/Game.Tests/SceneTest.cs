@@ -1,6 +1,6 @@
 using Game.Tests.Definitions;
 
-/// <summary>Whole scenes with the game's own assets, played with a finger.</summary>
+/// <summary>For tests that play whole scenes by touch, with the game's own assets.</summary>
 public abstract class SceneTest : GameTest
 {
     protected SceneTest() : base(new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))
@@ -9,7 +9,7 @@ public abstract class SceneTest : GameTest
         Director.Sound.LoadCommonSound(); // as the title does
     }
 
-    /// <summary>Plays until something is so, and answers after how many frames.</summary>
+    /// <summary>Lets the game run until a condition is met, and answers with the number of frames.</summary>
     protected int Until(Func<bool> condition, string what = "It")
     {
         for (int frames = 0; ; frames++)

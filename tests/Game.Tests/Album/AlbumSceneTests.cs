@@ -1,7 +1,7 @@
 using Q8206;
 using Q8206.Collection;
 
-/// <summary>The album under a finger, with three worlds reached.</summary>
+/// <summary>The album, played by touch, with three worlds reached.</summary>
 public class AlbumSceneTests : SceneTest
 {
     public AlbumSceneTests()
@@ -10,7 +10,7 @@ public class AlbumSceneTests : SceneTest
         DataStore.World.SetWorldProgressList([new(1, 1) { ClearCount = 1 }, new(2, 1) { ClearCount = 1 }, new(3, 1)]);
     }
 
-    /// <summary>Comes from the lockers, with some world's in the middle.</summary>
+    /// <summary>Opens the album from the lockers, where the locker with this index is in the middle.</summary>
     CollectionScroll Open(int index)
     {
         TakeThread();
@@ -43,7 +43,7 @@ public class AlbumSceneTests : SceneTest
         {
             Engine.Step([new(InputKind.PointerMove, at - new Vector2(way, 0))]);
             float seen = pages.Scroll.X;
-            Step(2); // it rests a moment
+            Step(2); // the finger does not move for a moment
             Assert.Equal(seen, pages.Scroll.X);
             Assert.Equal(start + way, seen, 0.5f);
         }

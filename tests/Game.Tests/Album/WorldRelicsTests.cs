@@ -1,7 +1,7 @@
 using Q8206.Collection;
 using Q8206.OfficeTop;
 
-/// <summary>The album's sums, on the game's own tables.</summary>
+/// <summary>What the album counts and pays, on the game's own tables.</summary>
 public class WorldRelicsTests : GameTest
 {
     static readonly HomeTables Tables = BakedBoards.Home;

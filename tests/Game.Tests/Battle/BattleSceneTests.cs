@@ -4,17 +4,17 @@ using Q8206.World.Battle.UI;
 using Q8206.World.Data;
 using Q8206.World.UI;
 
-/// <summary>A fight as the player has it in his hands.</summary>
+/// <summary>Battles as the player sees and controls them.</summary>
 public class BattleSceneTests : SceneTest
 {
     const int Slime = 1, Goat = 4, Peacock = 6, Giant = 18, Automaton = 38, GrandSlime = 1027;
 
-    /// <summary>How the fight has faded to the board; null as long as it has not.</summary>
+    /// <summary>The fade with which the battle has returned to the board; null before that.</summary>
     float? _fade;
 
     bool IsBack => _fade is not null;
 
-    /// <summary>Opens a fight in the middle of a trip through 1-1, or of the lessons.</summary>
+    /// <summary>Opens a battle in the middle of a trip through stage 1-1, or of the tutorial.</summary>
     void Open(EnemyGroup group = EnemyGroup.Normal, SkillTemplate skill = SkillTemplate.OmnipotentAttack, int chances = 3,
         bool hasStory = false, int others = 0, bool isLesson = false, params int[] foes)
     {
@@ -72,7 +72,7 @@ public class BattleSceneTests : SceneTest
         }
     }
 
-    /// <summary>The game may be closed while everybody still looks at the title.</summary>
+    /// <summary>A victory is stored before its title appears, since the player may close the game while he looks at that.</summary>
     [Theory]
     [InlineData(EnemyGroup.Normal, true, false, 3, 1.5f)]
     [InlineData(EnemyGroup.Middle, true, false, 3, 1.5f)]
@@ -98,7 +98,7 @@ public class BattleSceneTests : SceneTest
         if (endsTrip)
             Until(() => Director.Sound.GetBgmPlayer(BgmType.Sub).Bgm == BgmDefine.Settlement);
         Step(60);
-        if (!IsBack && !endsTrip) // nothing is played behind the question whether to go on
+        if (!IsBack && !endsTrip) // no music while the player is asked whether to continue
             Assert.All(Director.Sound.BgmSoundPlayers, static player => Assert.Equal(BgmDefine.None, player.Bgm));
     }
 
@@ -116,7 +116,7 @@ public class BattleSceneTests : SceneTest
         Assert.Empty(trip.Buffs);
     }
 
-    /// <summary>The last blow has thrown her back, mostly.</summary>
+    /// <summary>The last blow has usually thrown the winner back.</summary>
     [Fact]
     public void Whoever_has_won_stands_in_the_middle_of_the_picture()
     {
@@ -132,7 +132,7 @@ public class BattleSceneTests : SceneTest
         Assert.InRange(seen.X, .4f * Engine.Canvas.Width, .6f * Engine.Canvas.Width);
     }
 
-    /// <summary>It belongs to no trip, and the one in the save is the player's own.</summary>
+    /// <summary>A sample fight belongs to no trip. The trip in the save must stay as it is.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -150,7 +150,7 @@ public class BattleSceneTests : SceneTest
         Assert.Null(SampleFight.CreateScene()); // the next fight is the trip's again
     }
 
-    /// <summary>Held breaths, slow moments and hurried ways are the player's alone.</summary>
+    /// <summary>Pauses, slow motion and faster running change only what the player sees.</summary>
     [Theory]
     [InlineData(EnemyGroup.Normal, SkillTemplate.Shuriken)]
     [InlineData(EnemyGroup.Boss, SkillTemplate.Voice)]
@@ -181,7 +181,7 @@ public class BattleSceneTests : SceneTest
         }
     }
 
-    /// <summary>A boss may still be announced when the player turns away.</summary>
+    /// <summary>The player may change to another window while a boss is still being announced.</summary>
     [Theory]
     [InlineData(EnemyGroup.Normal)]
     [InlineData(EnemyGroup.Boss)]
@@ -251,7 +251,7 @@ public class BattleSceneTests : SceneTest
         }
     }
 
-    /// <summary>A small team has a low tray, and so a low field.</summary>
+    /// <summary>The tray at the lower edge is lower for a small team, and so is the field above it.</summary>
     [Fact]
     public void Blows_land_on_foes_that_are_tapped()
     {
@@ -261,7 +261,7 @@ public class BattleSceneTests : SceneTest
         (foe.Param.Hp, foe.Param.TimeScale, owner.Param.TimeScale) = (1_000_000, 0, 0);
         (foe.Position, owner.Position) = (new(fight.Camera.X + 2, 0), new(fight.Camera.X - 2, 0));
         fight.Skill.SkillList[0].DoExecute();
-        Step(60); // until the picture has followed them
+        Step(60); // until the camera has followed them
         Tap(Engine.Canvas.Find<BattleField>()!.ToCanvas(foe.Body.Middle));
         Step(10);
         Assert.True(foe.Param.Hp < 1_000_000);
@@ -275,13 +275,13 @@ public class BattleSceneTests : SceneTest
         var skill = Assert.IsType<SkillPunch>(fight.Skill.SkillList[0]);
         fight.Enemy.LineUp[0].Position = new(30, 0);
         skill.DoExecute();
-        Step(60); // holds its breath first
+        Step(60); // begins with a short pause
         float before = skill.Time;
         Step(60);
         Assert.Equal(1, before - skill.Time, 0.02f);
     }
 
-    /// <summary>Ours run to them meanwhile, which is watched in half the time.</summary>
+    /// <summary>Meanwhile the team runs to them, which is shown at double speed.</summary>
     [Fact]
     public void The_field_is_pale_for_as_long_as_foes_stand_still()
     {
@@ -318,7 +318,7 @@ public class BattleSceneTests : SceneTest
     bool IsInPicture(Vector2 place) =>
         Engine.Canvas.Find<BattleField>() is { } field && field.ToCanvas(place).X is var x && x > 0 && x < field.Width;
 
-    /// <summary>A long way is watched in half the time, and so the picture has to be as quick.</summary>
+    /// <summary>A long run is shown at double speed, so the camera has to be as fast.</summary>
     [Fact]
     public void Whoever_runs_far_to_the_next_foe_stays_in_the_picture()
     {
@@ -333,7 +333,7 @@ public class BattleSceneTests : SceneTest
         }
     }
 
-    /// <summary>Some throw their foes along the field for seconds, and run after them.</summary>
+    /// <summary>Some skills throw enemies along the field for seconds, and the team runs after them.</summary>
     [Fact]
     public void A_fight_that_moves_on_stays_in_the_middle_of_the_picture()
     {
@@ -350,7 +350,7 @@ public class BattleSceneTests : SceneTest
         Assert.InRange(field.ToCanvas(runner.Position).X / field.Width, 0.2f, 0.6f);
     }
 
-    /// <summary>Skills reach far beyond the picture.</summary>
+    /// <summary>Skills can hit enemies far outside the picture.</summary>
     [Fact]
     public void Where_the_last_foe_falls_is_seen_before_the_picture_turns_to_the_winners()
     {
@@ -366,7 +366,7 @@ public class BattleSceneTests : SceneTest
         Assert.False(IsInPicture(place));
     }
 
-    /// <summary>Else a skill's stamp would come down on nobody, over the one that tells of the victory.</summary>
+    /// <summary>Otherwise the stamp of a skill would come down although no enemy is left, and hide the one that announces the victory.</summary>
     [Fact]
     public void After_a_victory_no_skill_comes_down_any_more_and_the_stamp_takes_the_middle()
     {
@@ -401,7 +401,7 @@ public class BattleSceneTests : SceneTest
         Assert.True(IsInPicture(boss));
     }
 
-    /// <summary>The numbers above him have to be read, too.</summary>
+    /// <summary>There must also be room for the numbers above him.</summary>
     [Theory]
     [InlineData(640, 1136, 4.5f)]
     [InlineData(1920, 1080, 10)]
@@ -419,7 +419,7 @@ public class BattleSceneTests : SceneTest
         Assert.InRange(middle, half, field.Width - half);
     }
 
-    /// <summary>In the fight they all stand in one place, and would hide each other.</summary>
+    /// <summary>By the rules they all stand in the same place, and would hide each other.</summary>
     [Fact]
     public void Foes_are_seen_beside_each_other_before_their_bosses_and_behind_the_staff()
     {
@@ -448,7 +448,7 @@ public class BattleSceneTests : SceneTest
         Assert.True(rows[Goat].Max() < rows[Slime].Min());
     }
 
-    /// <summary>Else the skill would seem to call nobody.</summary>
+    /// <summary>Otherwise the player would not see whom the skill has called.</summary>
     [Fact]
     public void Doubles_come_out_of_their_clouds_before_all_bosses_and_behind_the_staff()
     {
@@ -461,14 +461,14 @@ public class BattleSceneTests : SceneTest
         Assert.True(twin.SortOrder > fight.Enemy.Bosses.Max(boss => field.ViewOf(boss).SortOrder));
         Assert.True(twin.SortOrder < field.ViewOf(fight.Chara.CharaUnitList[0]).SortOrder);
         Assert.Equal(twin.SortOrder + 1, cloud.SortOrder);
-        Assert.False(twin.IsActive); // it would stand there before the cloud that he comes out of
+        Assert.False(twin.IsActive); // otherwise it could be seen in front of the cloud from which it comes
         Until(() => twin.IsActive);
         var (start, place) = (twin.Position.X, cloud.Position.X);
         Until(() => MathF.Abs(twin.Position.X - start) > 0.3f);
         Assert.Equal(place, cloud.Position.X, 0.01f);
     }
 
-    /// <summary>His kind is flat, and the fight knows him as he is.</summary>
+    /// <summary>He is drawn much taller than the flat body that the rules know.</summary>
     [Fact]
     public void A_finger_on_the_head_of_a_boss_who_towers_over_everybody_means_him_and_its_blow_lands_there()
     {
@@ -507,7 +507,7 @@ public class BattleSceneTests : SceneTest
         Assert.True(Vector2.Distance(aim, foe.Body.Middle) < 0.2f, $"{aim} {foe.Body.Middle}");
     }
 
-    /// <summary>In the fight both stand in the same place.</summary>
+    /// <summary>By the rules both stand in the same place.</summary>
     [Fact]
     public void What_one_of_two_bosses_drops_springs_up_where_he_is_seen()
     {
@@ -525,7 +525,7 @@ public class BattleSceneTests : SceneTest
         }
     }
 
-    /// <summary>A wave of numbers that all say the same would hide everybody.</summary>
+    /// <summary>Many equal numbers at once would hide everybody.</summary>
     [Fact]
     public void What_a_blow_costs_ours_is_written_once_and_what_it_costs_foes_above_each()
     {
@@ -546,7 +546,7 @@ public class BattleSceneTests : SceneTest
         Assert.Equal(5, numbers.Count);
     }
 
-    /// <summary>Taps a button that has come up.</summary>
+    /// <summary>Waits for a button to appear, and taps it.</summary>
     void Press(string name)
     {
         Until(() => !Engine.Pointers.Cover.IsOn && All<ButtonBase>().Any(button => button.Name == name && button.IsEnable), name);
@@ -593,7 +593,7 @@ public class BattleSceneTests : SceneTest
         }));
     }
 
-    /// <summary>Nothing would ever come after it.</summary>
+    /// <summary>Without the way to the title the player would be stuck in a battle that has ended.</summary>
     [Fact]
     public void An_end_that_cannot_be_stored_leads_to_the_title_and_the_way_home_back_into_the_fight()
     {
@@ -623,7 +623,7 @@ public class BattleSceneTests : SceneTest
         Until(() => Director.Scene.CheckScene(SceneName.Title));
     }
 
-    /// <summary>A finger that is drawn along the field is told of, and two hold the view until one of them has gone.</summary>
+    /// <summary>The way of a single finger is reported. Two fingers hold the camera until one of them is lifted.</summary>
     [Fact]
     public void Fingers_on_the_field_hold_the_view()
     {

@@ -3,7 +3,7 @@ using Q8206.World.Data;
 
 namespace Game.Tests.Battle;
 
-/// <summary>Fights that no save knows of, with the game's own tables and figures.</summary>
+/// <summary>For tests of battles without a save, with the game's own tables and figures.</summary>
 public abstract class FightTest
 {
     protected const int Slime = 1, Goat = 4, Mole = 29, Peacock = 6;
@@ -39,8 +39,8 @@ public abstract class FightTest
 
     protected static void Kill(Fight fight, UnitBase unit) => unit.Damage(1e9f, fight.Chara.CharaUnitList[0], 0, out _);
 
-    /// <summary>A fight in which everybody stands where he is: all hits are those of skills.</summary>
-    /// <param name="hits">Whom they hurt, and how much.</param>
+    /// <summary>A battle in which nobody moves or strikes, so that all hits come from skills.</summary>
+    /// <param name="hits">Is filled with the units that were hit, and the damage.</param>
     protected static Fight Stand(out List<(UnitBase Unit, int Damage)> hits, params int[] foes)
     {
         var witness = new Witness();

@@ -22,7 +22,7 @@ public class FightTests : FightTest
         Assert.NotEqual(Play(3, Slime, Goat, 8, 10), Play(4, Slime, Goat, 8, 10));
     }
 
-    /// <summary>All 42, each as the first that a new team meets.</summary>
+    /// <summary>All 42 enemies, each against a new team.</summary>
     [Fact]
     public void Every_foe_can_be_fought_to_an_end()
     {

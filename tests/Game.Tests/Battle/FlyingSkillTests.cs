@@ -2,12 +2,12 @@ using Q8206.World.Battle;
 
 namespace Game.Tests.Battle;
 
-/// <summary>Skills whose things fall, run, bounce, circle or sweep; and the one that lets all foes wait.</summary>
+/// <summary>Skills with things that fall, run, bounce, circle or sweep, and the one that stops all enemies.</summary>
 public class FlyingSkillTests : FightTest
 {
     const string Form = "Namecard";
 
-    /// <summary>Nobody is near enough to be hit, unless a test moves him.</summary>
+    /// <summary>A battle in which no enemy is near enough to be hit, unless the test moves him.</summary>
     static Fight Empty(out CharacterUnit owner)
     {
         var fight = Stand(out _, Slime, Goat);

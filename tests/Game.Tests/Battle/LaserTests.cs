@@ -51,7 +51,7 @@ public class LaserTests : FightTest
         Assert.All(hits, hit => Assert.Same(fight.Enemy.LineUp[1], hit.Unit));
     }
 
-    [Theory] // while it charges and while it shines, and when somebody brings him back in the same moment
+    [Theory] // while it charges, while it shines, and when its owner is brought back at the same moment
     [InlineData(0.2f, false)]
     [InlineData(0.2f, true)]
     [InlineData(1, true)]

@@ -9,7 +9,7 @@ public class SkillIconTests : GameTest
 {
     static Fight Begin(RunState trip) => new(new(BakedBoards.Tables, trip), BakedBoards.Figures, new(1), new SingleRandom(1), new UnseenFight());
 
-    /// <summary>How much of its waiting skill a player sees filled.</summary>
+    /// <summary>How much of the button is filled while the skill is not ready.</summary>
     float Filled(Fight fight)
     {
         var icon = Engine.Canvas.Add(new SkillIcon(fight.Skill.SkillList[0]));

@@ -6,7 +6,7 @@ namespace Game.Tests.Battle;
 
 public class SkillTests : FightTest
 {
-    /// <summary>A missile, which hurts all the time.</summary>
+    /// <summary>The effect of a missile, which can hurt all the time.</summary>
     const string Missile = "BattleSkill_Missile00001";
 
     [Fact]
@@ -199,7 +199,7 @@ public class SkillTests : FightTest
         Assert.True(Begin(trip).Skill.SkillList[0].IsUsedUp);
     }
 
-    [Theory] // a foe to the right, one behind him and high up, and none
+    [Theory] // an enemy to the right, one to the left and high up, and none
     [InlineData(4f, 0)]
     [InlineData(-4f, 2)]
     [InlineData(null, 0)]
@@ -226,7 +226,7 @@ public class SkillTests : FightTest
         Assert.True(ahead is null || target.Param.Hp < 100_000);
     }
 
-    /// <summary>It can be ready again before he has arrived.</summary>
+    /// <summary>The skill can be ready again before its owner has arrived.</summary>
     [Fact]
     public void A_dash_that_begins_anew_keeps_its_effect_and_draws_back_once_more()
     {

@@ -23,7 +23,7 @@ public class StrikeSkillTests : FightTest
         Assert.Empty(fight.Effects.Shown);
     }
 
-    /// <summary>Relics can make the skill ready again while it is still at work.</summary>
+    /// <summary>With relics the skill can be ready again while it is still acting.</summary>
     [Fact]
     public void A_zone_that_ends_also_ends_the_laying_of_the_next_one()
     {
@@ -59,7 +59,7 @@ public class StrikeSkillTests : FightTest
         Assert.Equal(SkillEffectState.End, pillars[5].State);
     }
 
-    /// <summary>Half of the missing strikes fall on those who are there, the others anywhere.</summary>
+    /// <summary>Each enemy near the middle is struck once. Half of the other strikes hit them, too, and the rest fall anywhere.</summary>
     [Theory]
     [InlineData(1, 4, 3)]
     [InlineData(2, 5, 4)]

@@ -3,10 +3,13 @@ using Q8206.World.Sugoroku;
 
 namespace Game.Tests.Board;
 
-/// <summary>Trips on a road where nothing happens by itself: what can be told afterwards comes from an item or a relic.</summary>
+/// <summary>For tests of items and relics: trips on a road without any events, so that everything that happens comes from them.</summary>
 public abstract class BagTest : BoardTest
 {
-    /// <summary>Answers in turn, and has closed the game when it is asked for another turn. It notes what can be seen.</summary>
+    /// <summary>
+    /// Gives the prepared answers. When it is asked for another turn after that, it behaves as if the game had been closed. It notes what the player
+    /// sees.
+    /// </summary>
     protected sealed class Witness(params object?[] answers) : Unseen(new(new SingleRandom(5)))
     {
         readonly Queue<object?> _answers = new(answers);
@@ -52,8 +55,8 @@ public abstract class BagTest : BoardTest
         };
     }
 
-    /// <summary>Plays until the player has no more answers, and tells what was seen and what the team has then.</summary>
-    /// <returns>Also why the board stopped by itself, if it did.</returns>
+    /// <summary>Plays until the player has no more answers. Tells what he has seen, and what the team has at the end.</summary>
+    /// <returns>Also why the board has stopped by itself, if it has.</returns>
     protected static (List<string> Told, DataManager Data, TripPause? End) Play(RunState state, Witness witness, string road = Quiet)
     {
         var data = new DataManager(Tables, state, [Route(0, road)]);

@@ -10,7 +10,7 @@ using Q8206.World.Sugoroku.Util;
 /// <summary>What lies in the bag, and the windows that show it.</summary>
 public class BoardBagSceneTests : BoardSceneTest
 {
-    /// <summary>Eight people: five can be seen, and the arrows stop wherever somebody begins.</summary>
+    /// <summary>The list shows five of eight people. Its arrows stop only where a person begins.</summary>
     [Fact]
     public void The_windows_of_the_bag_open_in_the_players_turn_and_close_by_escape()
     {

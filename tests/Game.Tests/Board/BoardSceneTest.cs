@@ -2,7 +2,7 @@ using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
 
-/// <summary>Opens the whole scene on the game's own stages, to be played with a finger.</summary>
+/// <summary>For tests that play the whole scene by touch, on the game's own stages.</summary>
 public abstract class BoardSceneTest : SceneTest
 {
     /// <summary>Opens a trip in the middle of stage 1-1, with these dice in the hand.</summary>

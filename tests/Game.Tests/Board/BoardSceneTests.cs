@@ -135,7 +135,9 @@ public class BoardSceneTests : BoardSceneTest
         Until(() => greeting.IsCompleted);
     }
 
-    /// <summary>Where the road leads far to one side the team stands at the other edge, and whoever came would stand beyond it.</summary>
+    /// <summary>
+    /// Where the road leads far to one side, the team stands at the other edge, and somebody who joins would be outside the picture.
+    /// </summary>
     [Fact]
     public void The_view_turns_to_whoever_joins_the_team_and_then_to_the_road_again()
     {
@@ -151,7 +153,7 @@ public class BoardSceneTests : BoardSceneTest
         Step(90);
         Assert.True(Seen() < -50);
         float bonnie = board.Map.ToCanvas(board.Chara.Position + new Vector2(Followers.PlaceOf(BuffType.Fairy).X / board.Map.Unit.X, 0)).X;
-        Assert.True(bonnie - 30 > TeamStamps.Wide); // who stays at the team's left is seen, too
+        Assert.True(bonnie - 30 > TeamStamps.Wide); // a companion on the team's left is visible, too
     }
 
     [Fact]
@@ -185,7 +187,7 @@ public class BoardSceneTests : BoardSceneTest
         Assert.Equal(top, int.Parse(All<SquareNumGuide>()[0].Find<Label>()!.Text));
     }
 
-    /// <summary>Whoever counts the jumps sees all of them: only then the leader makes room.</summary>
+    /// <summary>The leader steps back only after the last jump, since players count the jumps.</summary>
     [Fact]
     public void The_leader_reaches_the_square_of_a_boss_and_steps_back_so_that_he_is_seen_and_no_flag_before_them()
     {
@@ -221,7 +223,7 @@ public class BoardSceneTests : BoardSceneTest
         Assert.InRange(keeper, team.Position.Y + team.WorldZ + 0.01f, team.Position.Y + team.Followers.WorldZ - 0.01f);
     }
 
-    /// <summary>Whoever always presses what lies in front gets through everything, and the board is as before.</summary>
+    /// <summary>Always presses the frontmost button. Every event has to end that way, with nothing left open on the board.</summary>
     [Fact]
     public void Every_square_plays_to_its_end()
     {
@@ -247,7 +249,7 @@ public class BoardSceneTests : BoardSceneTest
             ? node : node.Children.Reverse().Select(Front).FirstOrDefault(found => found != null);
     }
 
-    /// <summary>These belong to no button and no figure, and so are easily forgotten.</summary>
+    /// <summary>These sounds belong to no button and no figure, so they are easily forgotten.</summary>
     [Fact]
     public void Smoke_that_is_still_there_a_full_roll_a_shop_on_the_last_step_a_bag_closed_by_key_and_the_Deadline_when_he_comes_are_heard()
     {

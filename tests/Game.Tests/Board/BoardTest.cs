@@ -4,7 +4,7 @@ using Q8206.World.Sugoroku;
 
 namespace Game.Tests.Board;
 
-/// <summary>A trip in a save of its own, on roads that are written as letters.</summary>
+/// <summary>For tests of trips in a save of their own, on roads that are written as letters.</summary>
 public abstract class BoardTest : SaveTest
 {
     protected static readonly Dictionary<char, SquareKind> Letters = new()
@@ -21,7 +21,7 @@ public abstract class BoardTest : SaveTest
 
     static UserWorldCharacterData Beginner => RunRecord.CreateMember(Tables, new() { Id = 1, Level = 1, CareerCount = 1 });
 
-    /// <summary>A trip that is in no save.</summary>
+    /// <summary>A trip that is not in the save.</summary>
     protected static RunState NewTrip() => new() { WorldId = 1, StageId = 1, Characters = [Beginner] };
 
     /// <summary>A route lies in the row of its number; its warps lead to <paramref name="warpTo"/>. Two ways on make a fork.</summary>
@@ -42,7 +42,7 @@ public abstract class BoardTest : SaveTest
 
     protected static void SetHand(params DiceKind[] dice) => DataStore.Dispatch.SetDiceList(dice.Select(kind => new UserDiceData { Id = (int)kind }));
 
-    /// <summary>Takes up the trip in the save and plays until the player has no more answers.</summary>
+    /// <summary>Continues the trip in the save, and plays until the player has no more answers.</summary>
     protected static (DataManager Data, Player Player) Play(
         CreatedMapInfo[] routes, Player player, Dictionary<SquareKind, SquareEvent>? events = null)
     {
@@ -52,7 +52,7 @@ public abstract class BoardTest : SaveTest
         return (data, player);
     }
 
-    /// <summary>Gives prepared answers and notes what it is shown. When it has none left it is as if the game had been closed.</summary>
+    /// <summary>Gives the prepared answers, and notes what it is shown. Without a further answer it behaves as if the game had been closed.</summary>
     protected sealed class Player(int[] dice, params Direction4[] ways) : Unseen(new(new SingleRandom(1)))
     {
         readonly Queue<int> _dice = new(dice);
@@ -61,7 +61,7 @@ public abstract class BoardTest : SaveTest
         public List<string> Seen { get; } = [];
         public Task Trip { get; set; } = Task.CompletedTask;
 
-        /// <summary>What it never gets over.</summary>
+        /// <summary>The square whose event never ends.</summary>
         public SquareKind StopsAt { get; init; }
 
         static Task<T> Never<T>() => new TaskCompletionSource<T>().Task;

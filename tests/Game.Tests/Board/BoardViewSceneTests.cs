@@ -5,7 +5,7 @@ using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
 
-/// <summary>What of the board can be seen: where the player looks, and what stands in the way.</summary>
+/// <summary>What can be seen of the board: where the camera looks, and what hides something.</summary>
 public class BoardViewSceneTests : BoardSceneTest
 {
     [Fact]
@@ -30,7 +30,7 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.Equal(new(3.2f, 100 - 568 / 84f), Engine.Canvas.Find<SugorokuMap>()!.Camera.Position);
     }
 
-    /// <summary>Around a square so much is seen to both sides. The team may stand right below it.</summary>
+    /// <summary>Places the name of a square with so much of the picture to its left and right. The team may stand right below the square.</summary>
     static void Settle(SquareNumGuide guide, float left, float right, bool isTeamBelow = false) =>
         guide.Settle(new(-left, -500, right, 500), isTeamBelow ? [new(-60, -100, 60, 50)] : []);
 
@@ -51,7 +51,7 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.Equal(side, Math.Sign(guide.Children[^1].X));
     }
 
-    /// <summary>Its square may stand at one edge when it is chosen, and at the other when the team arrives there.</summary>
+    /// <summary>The square may be at one edge of the picture when it is chosen, and at the other when the team arrives.</summary>
     [Fact]
     public void A_flag_turns_when_the_view_has_moved_and_its_name_no_longer_fits()
     {
@@ -62,7 +62,7 @@ public class BoardViewSceneTests : BoardSceneTest
         Settle(guide, 500, 140, isTeamBelow: true);
         Assert.True(name.X < 0);
         Settle(guide, 320, 320, isTeamBelow: true);
-        Assert.True(name.X < 0); // it has room, and stays
+        Assert.True(name.X < 0); // there is room, so it stays
         Settle(guide, 165, 475, isTeamBelow: true);
         Assert.True(name.X > 0);
         Settle(guide, 165, 165, isTeamBelow: true);
@@ -85,7 +85,7 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.False(person.IntersectsWith(SKRect.Create(name.X - name.Width / 2, name.Y - name.Height / 2, name.Width, name.Height)));
     }
 
-    /// <summary>Below a flag and above a name there is just enough room for it.</summary>
+    /// <summary>There is just enough room for it between a flag and a name.</summary>
     [Fact]
     public void An_arrow_at_a_fork_finds_the_gap_between_what_has_to_be_read()
     {
@@ -99,7 +99,7 @@ public class BoardViewSceneTests : BoardSceneTest
             one.IntersectsWith(other) && SKRect.Intersect(one, other) is var both ? both.Width * both.Height : 0;
     }
 
-    /// <summary>Else a name near the lower edge would go up, below the arrow that points down.</summary>
+    /// <summary>Otherwise a name near the lower edge would move up, below the arrow that points down.</summary>
     [Fact]
     public void At_a_fork_names_may_stand_where_the_bag_has_been()
     {
@@ -129,7 +129,7 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.All(All<ArrowButton>(), arrow => Assert.False(body.IntersectsWith(SKRect.Inflate(Spotlight.EdgesOf(arrow), -30, -30))));
     }
 
-    /// <summary>A square or somebody's feet, where nothing covers them: neither counters and tools nor somebody's stamp.</summary>
+    /// <summary>Whether a square, or the feet of somebody on it, can be seen: not covered by counters, tools or stamps.</summary>
     static bool IsSeen(Vector2 place)
     {
         var seen = Engine.Current.Canvas.Find<SugorokuMap>()!.ToCanvas(place);
@@ -157,7 +157,7 @@ public class BoardViewSceneTests : BoardSceneTest
 
         for (int i = 0; i < 2; i++)
             Tap(Engine.Canvas.Find<DiceButton>()!);
-        board.Camera.ShakeCamera_Damage(SquareKind.Damage, 0.5f); // it has no part in where the view goes
+        board.Camera.ShakeCamera_Damage(SquareKind.Damage, 0.5f); // shaking must not change where the camera goes
         var view = board.Map.Camera;
         Vector2 last = view.Position, speed = default;
         for (int frame = 0; frame < 150; frame++)
@@ -170,7 +170,7 @@ public class BoardViewSceneTests : BoardSceneTest
         }
     }
 
-    /// <summary>The road goes up, to where effects hang from the counters.</summary>
+    /// <summary>The road goes up, to where the icons of the effects are.</summary>
     [Fact]
     public void The_flag_on_a_square_ahead_is_not_hidden_by_what_acts_on_the_team()
     {
@@ -183,7 +183,9 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.All(ahead, info => Assert.True(board.Map.ToCanvas(CharacterManager.PlaceOf(info.Pos) + new Vector2(0, 0.75f)).Y > effect.Bottom));
     }
 
-    /// <summary>At the foot of a long climb the team stands low, so that the flags at its top are seen below what acts on the team.</summary>
+    /// <summary>
+    /// Before a long climb the team stands low in the picture, so that the flags at the top can be seen below the icons of the effects.
+    /// </summary>
     [Fact]
     public void The_leader_stands_above_a_message()
     {
@@ -196,7 +198,7 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.True(board.Map.ToCanvas(board.Chara.Position).Y < Spotlight.EdgesOf(board.Dialog.TextDialogDefault.Find<Panel>()!).Top);
     }
 
-    /// <summary>A phone is a little narrower than the team, a six and what stands there.</summary>
+    /// <summary>The screen of a phone is a little narrower than the team, six squares, and the flag at their end together.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
@@ -211,7 +213,7 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.True(IsSeen(CharacterManager.PlaceOf(end) + new Vector2(0.4f, 0)));
     }
 
-    /// <summary>On the first board a six leads so far that not all of its way can be seen together with the team.</summary>
+    /// <summary>On the first board the way for a six is too long to be seen together with the whole team.</summary>
     [Theory]
     [InlineData(0, DiceKind.Num3)]
     [InlineData(3, DiceKind.Num5)]
@@ -228,7 +230,7 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.True(IsSeen(CharacterManager.PlaceOf(end) + new Vector2(0.5f, 0)));
 
         board.Talk.Spare(board.UI.Hand.Buttons[0]);
-        board.Talk.OpenDialog(); // for whoever speaks of it
+        board.Talk.OpenDialog(); // for the person who explains it
         Step(90);
         Assert.True(board.Map.ToCanvas(board.Chara.Position + new Vector2(0, 1.4f)).Y > Spotlight.EdgesOf(board.Talk.Find<Panel>()!).Bottom);
     }
@@ -292,7 +294,7 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.Equal(CameraManager.ScalingMin, Engine.Canvas.Find<CameraManager>()!.OrthographicSize);
     }
 
-    /// <summary>On the first board a six leads so far that the view is wider than asked for.</summary>
+    /// <summary>On the first board the way for a six is so long that the picture shows more than the player has chosen.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -314,7 +316,7 @@ public class BoardViewSceneTests : BoardSceneTest
 
     [Theory]
     [InlineData(false, 0.3f)]
-    [InlineData(true, 0.5f)] // in smoke one sees through him already
+    [InlineData(true, 0.5f)] // he is half transparent in smoke
     public void A_touch_of_the_land_shows_what_is_behind_the_leader_and_the_way_back(bool isInSmoke, float seen)
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
@@ -331,7 +333,7 @@ public class BoardViewSceneTests : BoardSceneTest
     [Theory]
     [InlineData(2, 0, 0.5f)]
     [InlineData(2, 1, 1)]
-    [InlineData(2, 2, 0.5f)] // it may
+    [InlineData(2, 2, 0.5f)] // it may lead there
     [InlineData(3, 0, 1)]
     public void The_leader_fades_only_before_a_sign_to_which_the_marked_die_leads(int square, int die, float seen)
     {

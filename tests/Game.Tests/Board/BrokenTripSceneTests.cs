@@ -35,7 +35,7 @@ public class BrokenTripSceneTests : BoardSceneTest
         Assert.Equal(DispatchProgress.Return, DataStore.Dispatch.GetProgress());
     }
 
-    /// <summary>It would lead back here at every start.</summary>
+    /// <summary>Otherwise every start of the game would end in the same error.</summary>
     [Fact]
     public void A_trip_that_cannot_even_be_read_is_given_up()
     {
@@ -48,7 +48,7 @@ public class BrokenTripSceneTests : BoardSceneTest
         Assert.Equal((DispatchProgress.None, stamina + 5), (DataStore.Dispatch.GetProgress(), Director.Common.Stamina));
     }
 
-    /// <summary>Does what ends in an error, reads the note about it and follows it.</summary>
+    /// <summary>Does something that ends in an error, and closes the message about it.</summary>
     Exception Break(Action act, SceneName next = SceneName.Title)
     {
         List<Exception> errors = [];

@@ -19,7 +19,7 @@ public class DiceTests : BoardTest
 
     static int Amount(HiddenTreasureEvent relic) => Tables.HiddenTreasureMaster[(int)relic].Amount;
 
-    /// <summary>The last number is by how much low numbers come up more, and high ones less.</summary>
+    /// <summary>The last number is how much more often low numbers come, and high ones less often.</summary>
     public static TheoryData<HiddenTreasureEvent[], double[], int> Shares => new()
     {
         { [], [7, 20, 20, 20, 13, 11, 9, 0], 0 },
@@ -51,7 +51,7 @@ public class DiceTests : BoardTest
         Assert.Equal((lowest, highest), (rolls.Min(), rolls.Max()));
     }
 
-    /// <summary>The used die leaves with the extra one; without a used die the last one does.</summary>
+    /// <summary>The extra die is removed together with the one that was used; if none was used, with the last one.</summary>
     [Theory]
     [InlineData(-1, new[] { Num1, Num2, Num3 })]
     [InlineData(1, new[] { Num1, Num3, Num4 })]

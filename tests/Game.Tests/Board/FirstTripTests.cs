@@ -3,12 +3,12 @@ using Q8206.World.Sugoroku;
 
 namespace Game.Tests.Board;
 
-/// <summary>The trip with the lessons, played by its rules alone.</summary>
+/// <summary>The tutorial's trip, played by its rules alone.</summary>
 public class FirstTripTests : BoardTest
 {
-    /// <param name="fights">How each ends: won, lost, or lost after its own lesson had been learnt.</param>
-    /// <param name="places">The lesson and the square of each.</param>
-    /// <param name="foes">How many fights wait to be seen whenever the board appears.</param>
+    /// <param name="fights">How each battle ends: won, lost, or lost after its lesson was finished.</param>
+    /// <param name="places">The lesson and the square of each battle.</param>
+    /// <param name="foes">How many battles are still to come, each time the board appears.</param>
     [Theory]
     [InlineData("won won", "2@3 4@11", "2 1 0")]
     [InlineData("lost lost won won", "2@3 2@3 2@3 4@11", "2 2 2 1 0")]
@@ -39,7 +39,7 @@ public class FirstTripTests : BoardTest
         Assert.Equal((150, Define.ContinueCount), (trip.Characters[0].Experience, trip.ContinueCount));
     }
 
-    /// <summary>The die of the first lesson says three.</summary>
+    /// <summary>The first lesson has a die with a three.</summary>
     [Theory]
     [InlineData("S.$.b", "1 2 talk Shop")]
     [InlineData("SW..b", "1 talk Warp_TypeThrough")]
@@ -60,7 +60,7 @@ public class FirstTripTests : BoardTest
         Assert.Equal((0, 0), (trip.Gold, trip.Buffs.Count));
     }
 
-    /// <summary>Notes where the team goes, and what comes then.</summary>
+    /// <summary>Notes where the team goes, and what happens next.</summary>
     sealed class Pupil() : Unseen(new(new SingleRandom(1)))
     {
         public List<string> Seen { get; } = [];

@@ -2,7 +2,7 @@ using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
 using Q8206.World.Sugoroku.UI;
 
-/// <summary>Whatever moves on the board may be hidden on its way. It comes back as if nobody had noticed.</summary>
+/// <summary>Things on the board may be hidden while they move. When they come back, they have to go on as usual.</summary>
 public class HiddenMeanwhileTests : BoardSceneTest
 {
     static bool Moves(Func<Vector2> place)
@@ -41,7 +41,7 @@ public class HiddenMeanwhileTests : BoardSceneTest
         Assert.True(Moves(() => more.Children[0].Position));
     }
 
-    /// <summary>The other answer still hops when the question closes.</summary>
+    /// <summary>When the question closes, the answer that was not chosen is still hopping.</summary>
     [Fact]
     public void Both_answers_of_a_bet_stay_at_one_height_however_often_it_is_asked()
     {
@@ -57,7 +57,7 @@ public class HiddenMeanwhileTests : BoardSceneTest
         }
     }
 
-    /// <summary>In a lesson, somebody who speaks takes the place of the stamps.</summary>
+    /// <summary>During a lesson the stamps are hidden, as the person who speaks is in their place.</summary>
     [Fact]
     public void A_stamp_that_was_hidden_while_it_changed_shows_its_owner_as_he_is()
     {

@@ -7,7 +7,7 @@ using static DiceKind;
 
 public class ItemTests : BagTest
 {
-    /// <summary>What each does for a team with three dice on a quiet road, and how many turns are over then.</summary>
+    /// <summary>What each item does for a team with three dice on a road without events, and how many turns have passed then.</summary>
     [Theory]
     [InlineData(ItemEvent.HPHeal, "life +0.2, 3 dice")]
     [InlineData(ItemEvent.BringingItem_HpHeal, "life +0.2, 3 dice")]
@@ -90,7 +90,7 @@ public class ItemTests : BagTest
         Assert.Equal([3, 2, 1, 0, 0], left);
     }
 
-    /// <summary>Smoke hides the team from whoever the whistle calls, and the turn goes on.</summary>
+    /// <summary>An enemy that is called by the whistle does not find the team in smoke, and the turn goes on.</summary>
     [Fact]
     public void A_whistle_in_smoke_calls_nobody()
     {
@@ -102,7 +102,7 @@ public class ItemTests : BagTest
         Assert.DoesNotContain("BattleHard", told);
     }
 
-    /// <summary>Whoever uses everything that he has, as it comes, gets to an end all the same.</summary>
+    /// <summary>Uses every item as soon as possible. All trips have to end.</summary>
     [Fact]
     public void A_thousand_trips_on_which_every_item_is_used_end()
     {
@@ -134,7 +134,7 @@ public class ItemTests : BagTest
             Assert.False(IsHome, "Nobody walks on who has gone home.");
             if (question is not ChooseTurn { Items: { Count: > 0 } items })
                 return base.Ask(question);
-            // The door home is the last that he tries.
+            // The item that ends the trip is used last.
             var item = items.MinBy(static item => item.ItemEvent is ItemEvent.SimplePortal)!;
             Used.Add(item.ItemEvent);
             IsHome = item.ItemEvent is ItemEvent.SimplePortal;

@@ -8,7 +8,7 @@ using static HiddenTreasureEvent;
 
 public class RelicTests : BagTest
 {
-    /// <summary>When relics can act.</summary>
+    /// <summary>The moments at which relics can act.</summary>
     public enum Moment
     {
         TripBegins, TurnEnds, HurtTurnEnds, HurtUsesItem, DieOfFive, OpenDie, PlainSquare, Pins, FightBegins, BossWaits, TeamContinued, ThreeOfAKind,
@@ -19,7 +19,7 @@ public class RelicTests : BagTest
 
     static MasterHiddenTreasureData Row(HiddenTreasureEvent relic) => Tables.HiddenTreasureMaster[(int)relic];
 
-    /// <summary>What a team with the relic has or sees more than one without. Words in capitals stand for the relic's numbers.</summary>
+    /// <summary>What a team with the relic has or sees more than one without it. Words in capitals stand for the relic's numbers.</summary>
     [Theory]
     [InlineData(InitialItem_DiceRafting, Moment.TripBegins, "item 77")]
     [InlineData(InitialItem_DicePlus, Moment.TripBegins, "item 81")]

@@ -19,7 +19,7 @@ public class SavePointTests : BoardTest
         Assert.Equal(DiceKind.Num2, data.DiceList[1]);
     }
 
-    /// <summary>What a chest gave is not to be had twice, nor is a new die.</summary>
+    /// <summary>Otherwise the player could open the same chest again, or get a new die each time.</summary>
     [Fact]
     public void A_square_whose_event_had_begun_is_where_the_trip_goes_on()
     {
@@ -36,7 +36,7 @@ public class SavePointTests : BoardTest
         Assert.Equal(first.DiceList, second.DiceList);
     }
 
-    /// <summary>Maps change while people are on their way.</summary>
+    /// <summary>An update of the game may change maps during a trip.</summary>
     [Theory]
     [InlineData(0, 9, 0, 3)]
     [InlineData(7, 2, 0, 0)]
@@ -50,7 +50,7 @@ public class SavePointTests : BoardTest
         Assert.Equal((newRoute, newIndex), (data.RouteListNum, data.RouteListIndex));
     }
 
-    /// <summary>A lost one leaves the team where its turn began.</summary>
+    /// <summary>After a lost battle the team is back where its turn began.</summary>
     [Theory]
     [InlineData(true, false, 4, 30)]
     [InlineData(true, true, 4, 0)]
@@ -69,7 +69,7 @@ public class SavePointTests : BoardTest
         Assert.False(DataStore.Dispatch.ExistsKey(UserDispatchKind.BattleData));
     }
 
-    /// <summary>The square's record is empty by then, but the fight still counts as won.</summary>
+    /// <summary>The record of the square has already been deleted then, but the victory still counts.</summary>
     [Fact]
     public void A_trip_killed_between_a_won_fight_and_the_end_of_its_turn_stays_on_the_square()
     {

@@ -5,10 +5,10 @@ namespace Game.Tests.Board;
 
 using static SquareKind;
 
-/// <summary>Squares that throw dice, bar the road or bring somebody along.</summary>
+/// <summary>Squares with dice, gates, and companions.</summary>
 public partial class SquareEventTests
 {
-    /// <summary>Throws these numbers, one after the other, and notes between which it could choose.</summary>
+    /// <summary>Gives these numbers one after the other, and notes the limits for each draw.</summary>
     sealed class Dice(params int[] numbers) : IRandom
     {
         readonly Queue<int> _numbers = new(numbers);
@@ -67,7 +67,7 @@ public partial class SquareEventTests
         Assert.Equal(left, _data.Gold);
     }
 
-    /// <summary>Tries to get past a gate with 3,000 gold, at a toll of 10 times the stage's.</summary>
+    /// <summary>Tries to pass a gate with 3,000 gold, where the toll is ten times the stage's usual amount.</summary>
     bool Pass(Guest guest, params int[] dice)
     {
         _data.AddGold(3000);
@@ -94,7 +94,7 @@ public partial class SquareEventTests
     [InlineData(Fairy, Define.BuffDurationTurn_Base)]
     public void Who_walks_along_does_magic_each_turn_and_leaves_after_the_last(SquareKind kind, int turns)
     {
-        Visit(_data, new(), kind, kind); // nobody comes twice
+        Visit(_data, new(), kind, kind); // the same one does not come twice
         var seen = EndTurns(_data, turns + 1);
         Assert.Equal([.. Enumerable.Repeat(true, turns), false], seen.Select(cues => cues.OfType<FollowerCasts>().Any()));
         Assert.Equal(turns - 1, seen.FindIndex(cues => cues.OfType<FollowerLeaves>().Any()));
@@ -135,7 +135,7 @@ public partial class SquareEventTests
         Assert.Empty(_data.BuffSave);
     }
 
-    /// <summary>Stamps and flags at the edge show whoever is there: they would give away who comes.</summary>
+    /// <summary>The stamps and the flags at the edge show everybody who is on the board, and would tell too early who comes.</summary>
     [Theory]
     [InlineData(MagicCircle, typeof(CompanionIsCalled))]
     [InlineData(Devil, typeof(FollowerJoins))]

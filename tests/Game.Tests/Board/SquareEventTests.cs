@@ -11,20 +11,20 @@ public partial class SquareEventTests : BoardTest
 
     readonly DataManager _data = new(Tables, NewTrip(), [Route(0, "S....")]);
 
-    /// <summary>Shows everything at once, notes the messages and answers as it is told.</summary>
+    /// <summary>Ends every animation at once, notes what was shown, and gives the prepared answers.</summary>
     sealed class Guest(params object?[] answers) : Unseen(new(Source))
     {
         readonly Queue<object?> _answers = new(answers);
 
         public List<Cue> Seen { get; } = [];
 
-        /// <summary>Here the game is closed.</summary>
+        /// <summary>At this moment the game is closed.</summary>
         public Type? StopsAt { get; init; }
 
-        /// <summary>All that it could have opened.</summary>
+        /// <summary>All chests from which one was drawn.</summary>
         public List<ChestKind> Chests { get; } = [];
 
-        /// <summary>What a shop had.</summary>
+        /// <summary>The goods of the last shop.</summary>
         public IReadOnlyList<Good> Offered { get; private set; } = [];
 
         public override Task<T> Ask<T>(Question<T> question)
@@ -54,7 +54,7 @@ public partial class SquareEventTests : BoardTest
 
     static int ItemOf(ItemEvent itemEvent) => Tables.ItemMaster.Values.First(item => item.ItemEvent == itemEvent).Id;
 
-    /// <summary>A trip of somebody who has exactly so many hit points, and attack 100.</summary>
+    /// <summary>A trip with one employee, who has so many hit points and an attack of 100.</summary>
     static DataManager With(int hp)
     {
         var data = new DataManager(Tables, NewTrip(), []);
@@ -131,7 +131,7 @@ public partial class SquareEventTests : BoardTest
         Assert.True(_data.Gold < 10_000);
     }
 
-    /// <summary>The Straight-Home Door, listed at 1,000, and two cheap things.</summary>
+    /// <summary>The door that leads home, at a price of 1,000, and two cheap items.</summary>
     static readonly int[] Offers = [75, 61, 62];
 
     void Offer(params int[] items) =>
@@ -153,7 +153,7 @@ public partial class SquareEventTests : BoardTest
         _data.GetItem(ItemOf(ItemEvent.GoldCard));
         _data.AddGold(850);
         Offer(Offers);
-        var seen = Visit(_data, new(null, false, 0), Shop).Seen; // first thinks of going, and stays
+        var seen = Visit(_data, new(null, false, 0), Shop).Seen; // first wants to leave, and then stays
         Assert.Equal((50, 1), (_data.Gold, _data.ItemSave[75].Quantity));
         Assert.False(_data.HasFlag(FlagKind.ShopLineup));
         Assert.Contains(new GoldChanges(-800, IsLoss: true), seen);
@@ -265,7 +265,7 @@ public partial class SquareEventTests : BoardTest
         _data.AddGold(100_000);
         for (int i = 0; i < 50; i++)
         {
-            _data.ItemSave.Clear(); // a charm would say no to some
+            _data.ItemSave.Clear(); // an amulet would prevent some of the events
             var seen = Visit(_data, new(), Happening).Seen;
             var reel = seen.OfType<ReelRolls>().First();
             Assert.Equal([Happening, reel.Squares[reel.Won].Kind], seen.OfType<EventBegins>().Take(2).Select(begin => begin.Kind));

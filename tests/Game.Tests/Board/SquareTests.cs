@@ -25,7 +25,7 @@ public class SquareTests : BoardTest
     public void Steps_end_where_a_boss_stands(string road, int num, int at) =>
         Assert.Equal([new(new(at, 0), 0)], new SquareManager([Route(0, road)]).GetSquareInfoAheadList(num, 0, 0));
 
-    /// <summary>Nobody gets past a warp that takes everybody; the other kind takes those who stop on it.</summary>
+    /// <summary>One kind of warp takes everybody who passes; the other one only those who stop on it.</summary>
     [Theory]
     [InlineData("S.W..", 1, "1,0")]
     [InlineData("S.W..", 2, "2,0 0,1")]

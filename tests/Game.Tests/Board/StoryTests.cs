@@ -3,10 +3,10 @@ using Q8206.World.Sugoroku;
 
 namespace Game.Tests.Board;
 
-/// <summary>What stages tell, and when.</summary>
+/// <summary>The stories of the stages, and when they are told.</summary>
 public class StoryTests : BoardTest
 {
-    /// <summary>Walks square by square and notes what he is told.</summary>
+    /// <summary>Goes on square by square, and notes which stories are told.</summary>
     sealed class Listener() : Unseen(new(new SingleRandom(1)))
     {
         public List<string> Heard { get; } = [];
@@ -54,7 +54,7 @@ public class StoryTests : BoardTest
         Assert.Null(Take().EndFight(isWin: true));
 
         Assert.Equal(["Returning", "24.0", "Darkness", "24.1", "Darkness"], Play(Take()));
-        Assert.DoesNotContain(StoryScenario.End_9_3, DataStore.Scenario.GetStoryScenarioList()); // killed now, the player hears it again
+        Assert.DoesNotContain(StoryScenario.End_9_3, DataStore.Scenario.GetStoryScenarioList()); // if the game is killed now, the story is told again
     }
 
     [Fact]
@@ -71,7 +71,7 @@ public class StoryTests : BoardTest
 
     [Theory]
     [InlineData(9, BgmDefine.Field03)]
-    [InlineData(10, BgmDefine.Comic3)] // in which the motif comes home
+    [InlineData(10, BgmDefine.Comic3)] // the one with the game's main motif
     public void Only_the_very_last_scene_has_a_tune_of_its_own(int world, BgmDefine tune)
     {
         Begin(world, 3);

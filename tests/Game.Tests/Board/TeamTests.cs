@@ -11,7 +11,7 @@ public class TeamTests : BoardTest
 
     static UserBuffData Buff(BuffType type, int turns, float value = 1) => new() { Id = (int)type, Remaining = turns, ValueF = value };
 
-    /// <summary>What a value has become on the last level.</summary>
+    /// <summary>A value as it is on the highest level of a trip.</summary>
     static int Grown(int value) => (int)MathF.Ceiling(value * (1 + Define.MaxAddPercentage_MaxHP) - 0.01f);
 
     List<BuffType> EndTurns(int turns) => [.. Enumerable.Range(0, turns).SelectMany(_ => _data.DecreaseBuffRemainingTurn())];
@@ -136,7 +136,7 @@ public class TeamTests : BoardTest
             (worker.WorldSave.Level, worker.WorldSave.Hp, worker.WorldSave.Attack));
     }
 
-    /// <summary>The trip comes from another version of the game.</summary>
+    /// <summary>The trip was stored by another version of the game.</summary>
     [Fact]
     public void Whoever_joins_takes_nobodys_place_when_another_companion_is_unknown()
     {

@@ -5,7 +5,7 @@ namespace Game.Tests.Board;
 
 public class ThousandWalksTests : BoardTest
 {
-    /// <summary>Goes round, warps to and fro, and has a checkpoint.</summary>
+    /// <summary>A road with a loop, warps in both directions, and a gate.</summary>
     static readonly CreatedMapInfo[] Winding =
     [
         Route(0, "S..$", null, To(1, Direction4.Right), To(2, Direction4.Down)),

@@ -1,6 +1,6 @@
 using Q8206.World.Sugoroku.UI;
 
-/// <summary>The counters on top of a trip.</summary>
+/// <summary>The counters at the upper edge during a trip.</summary>
 public class TripBarTests : GameTest
 {
     readonly TripBar _bar;
@@ -24,7 +24,7 @@ public class TripBarTests : GameTest
 
     const int Pencil = Define.RequiredExperience_LevelUpOne, Half = Pencil / 2, All = Define.MaxTotalExperience, Last = Define.SugorokuMaxLevel;
 
-    [Theory] // what is heard: each level on the way up
+    [Theory] // the last number: one sound for each level on the way up
     [InlineData(Half, 2 * Pencil, 2, Half, 2)]
     [InlineData(All - 1, 0, Last - 1, Pencil - 1, 0)]
     [InlineData(All - Half, 2 * Pencil, Last, Pencil, 1)]

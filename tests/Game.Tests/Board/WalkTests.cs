@@ -12,7 +12,7 @@ public class WalkTests : BoardTest
     static readonly CreatedMapInfo[] Fork =
         [Route(0, "S..", null, To(1, Right), To(2, Down)), Route(1, ".C...."), Route(2, "......"), Route(7, "....")];
 
-    /// <summary>The checkpoint lets nobody pass.</summary>
+    /// <summary>A gate that nobody can pass.</summary>
     static readonly Dictionary<SquareKind, SquareEvent> Closed = new()
     {
         [SquareKind.CheckPoint] = at =>
@@ -53,7 +53,7 @@ public class WalkTests : BoardTest
         Assert.Equal(PhaseStatus.Action, data.Phase);
     }
 
-    /// <summary>A pass-through square and a gate count once; the last square of a road is reached with any number that is high enough.</summary>
+    /// <summary>Squares that act in passing, and gates, act once. The last square of a road is reached with any number that is high enough.</summary>
     [Theory]
     [InlineData("S.t", new[] { "1,0", "2,0", "ChestNormal" })]
     [InlineData("S$.", new[] { "1,0", "Shop", "2,0", "Normal" })]

@@ -3,7 +3,7 @@ using Q8206;
 using Q8206.DebugUtil.DebugTop;
 using Q8206.Network;
 
-/// <summary>Saves that are put aside on the real server, and taken up again.</summary>
+/// <summary>Saves that are stored in slots on the real server, and loaded again.</summary>
 public sealed class SaveSlotTests : ServerTest
 {
     public SaveSlotTests() => Settings.Current = new() { DebugApiKey = DebugKey };
@@ -87,26 +87,26 @@ public sealed class SaveSlotTests : ServerTest
         Assert.Equal((7, id, password), (DataStore.User.GetMoney(), DataStore.User.GetId(), DataStore.User.GetPassword()));
     }
 
-    /// <summary>Below the messages, as in a scene.</summary>
+    /// <summary>Shows a page below the messages, as in a scene.</summary>
     void Show(DialogBase page)
     {
         Engine.Canvas.Insert(page, 0);
         page.OpenDialog();
     }
 
-    /// <summary>Presses a button, says yes, and reads what came of it.</summary>
+    /// <summary>Presses a button, answers yes, and closes the message about the result.</summary>
     void Choose<T>(string button) where T : DialogBase
     {
         Press<T>(button);
         var question = See<CommonManagerDialog>();
         Confirm(question);
         Confirm(See<CommonManagerDialog>(dialog => dialog != question));
-        Await(DebugRestClient.UpdateDataList(1)); // by then the page has heard the same, and its rows stand
+        Await(DebugRestClient.UpdateDataList(1)); // by the time of this answer the page has the same one, and shows its rows
         Step(30);
 
         void Confirm(CommonManagerDialog message)
         {
-            Step(30); // it comes to rest
+            Step(30); // until it does not move any more
             Tap(message.RightButton.WorldPosition);
             Step(60);
         }

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Game.Tests.Definitions;
 
-/// <summary>The tables and the code name pictures and figures; all of them must have been baked.</summary>
+/// <summary>All pictures and figures that tables and code name must have been baked.</summary>
 public partial class BakedNamesTests
 {
     static readonly Pack[] Packs = [.. Directory.GetFiles(FindAssets(), "*.pack").Select(path => Pack.Open(path)!)];

@@ -50,14 +50,14 @@ public partial class RuleTests
     [GeneratedRegex(@"SeDefine\.(\w+)")]
     private static partial Regex Effect { get; }
 
-    /// <summary>What is on no list stays silent.</summary>
+    /// <summary>An effect that is in no list would not be loaded, and so not be heard.</summary>
     [Theory]
     [InlineData("Board")]
     [InlineData("Battle")]
     [InlineData("World")]
     public void Trips_load_every_effect_that_their_code_names(string folder)
     {
-        const int Shared = 9; // the rest of the list is there only after a visit to the office
+        const int Shared = 9; // the others in this list are added only by a visit to the office
         IEnumerable<SeDefine> loaded = [SeDefine.None, .. SoundManager.CommonSeList.Take(Shared), .. SugorokuManager.Sounds];
         var code = Path.Combine(BakedNamesTests.FindAssets(), "..", "src", "Game", folder);
         string[] named = [.. from file in Directory.GetFiles(code, "*.cs", SearchOption.AllDirectories)

@@ -2,7 +2,7 @@ using Q8206.Drawers;
 
 namespace Game.Tests.Drawers;
 
-/// <summary>What goes along on the old form of a trip.</summary>
+/// <summary>The items that are chosen in the former form for a trip.</summary>
 public class ChoiceTests : GameTest
 {
     [Fact]

@@ -4,7 +4,7 @@ using Q8206.OfficeTop;
 
 namespace Game.Tests.Drawers;
 
-/// <summary>The filing cabinet and what else nothing leads to, under a finger.</summary>
+/// <summary>The filing cabinet and other pages that the game never opens, played by touch.</summary>
 public class DrawerSceneTests : SceneTest
 {
     static readonly int[][] Helpers = [[1, 9], [17], []];
@@ -37,7 +37,7 @@ public class DrawerSceneTests : SceneTest
         Until(() => Director.Scene.CheckScene(name) && All<DrawerPage>().Length > 0 && Pressable().Any(), $"{name}");
     }
 
-    /// <summary>Recruits with seats, so that there is somebody who could get into the employees' records.</summary>
+    /// <summary>The cabinet with recruits and seats for them, so that some could get into the employees' records by mistake.</summary>
     static EmployeeManager Cabinet() => new()
     {
         Recruits = static tables =>
@@ -48,7 +48,7 @@ public class DrawerSceneTests : SceneTest
         },
     };
 
-    /// <summary>The form has no scene of its own, and so nobody who loads its sounds.</summary>
+    /// <summary>The form is no scene, so its sounds are not loaded.</summary>
     Node Form()
     {
         Director.Sound.TellsMissing = false;
@@ -60,7 +60,7 @@ public class DrawerSceneTests : SceneTest
 
     readonly List<int> _left = [];
 
-    /// <summary>All that a finger could press now, each with a name that it has whenever it is there.</summary>
+    /// <summary>Everything that can be pressed now, with names that stay the same.</summary>
     IEnumerable<(string Name, Vector2 At)> Pressable()
     {
         if (Engine.Pointers.Cover.IsOn || Director.Scene.IsSceneChange || Director.Fade.IsFadeOut())
@@ -75,7 +75,7 @@ public class DrawerSceneTests : SceneTest
         }
     }
 
-    /// <summary>Presses what has been pressed least until that brings up nothing new any more.</summary>
+    /// <summary>Presses the buttons that were pressed least, until nothing new appears any more.</summary>
     string[] PressEverything(SceneName scene)
     {
         const int Patience = 150;
@@ -135,7 +135,7 @@ public class DrawerSceneTests : SceneTest
     public void Whoever_is_on_the_old_form_runs_off_before_it_is_handed_in()
     {
         Open(SceneName.Shop, Form);
-        Press("Start"); // nobody goes
+        Press("Start"); // without a team nothing happens
         Press("Place1");
         foreach (var person in All<OrganizationScrollIconSmall>().OrderByDescending(static person => person.EmployeeId))
             Tap(person);
@@ -195,7 +195,7 @@ public class DrawerSceneTests : SceneTest
         Assert.Equal(levels.Zip(rooms, static (level, room) => $"{level}/{room.Top}"), rooms.Select(static room => room.Button.Text));
         Assert.Equal([2, 2, 2], rooms.GroupBy(static room => room.Button.WorldPosition.Y).Select(static storey => storey.Count()));
 
-        // Nothing is left to be decided at the top.
+        // At the highest level there is nothing to decide.
         foreach (var (room, buttons) in (ReadOnlySpan<(string, int)>)[("Room1", 1), ("Room2", 2), ("Room6", 2)])
         {
             Press(room);

@@ -3,7 +3,7 @@ using Q8206.OfficeTop;
 
 namespace Game.Tests.Drawers;
 
-/// <summary>What the filing cabinet does to people and their gear, on the game's own tables.</summary>
+/// <summary>What the filing cabinet changes in employees and their gear, on the game's own tables.</summary>
 public class GearTests : GameTest
 {
     static readonly DrawerTables Tables = BakedBoards.Home;
@@ -81,7 +81,7 @@ public class GearTests : GameTest
         Assert.Equal([2, 3, 4, 5, 6], table.Offered.Select(piece => piece.Id));
         foreach (int id in (int[])[3, 4, 5, 6, 3, 6])
             table.TouchItem(id);
-        Assert.Equal([4, 5, 6], table.MaterialIds); // 6 found no place until 3 went back
+        Assert.Equal([4, 5, 6], table.MaterialIds); // there was no place for 6 until 3 was removed
         Assert.True(table.Merge());
         Assert.Equal([1, 2, 3, 7], Pieces);
         Assert.Equal((5, 0), (DataStore.Equip.GetEquipList()[1].Rare, Weapons[1]));

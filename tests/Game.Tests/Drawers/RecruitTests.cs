@@ -51,7 +51,7 @@ public class RecruitTests : GameTest
         Assert.Equal(2, recruits.BossOf(4));
         recruits.Dismiss(new HashSet<int> { 4 });
         Assert.Empty(recruits.MembersOf(2));
-        // The save means other people by these numbers.
+        // In the save these ids stand for other workers.
         Assert.Equal([1, 9], DataStore.Character.GetCharacterList().SelectMany(employee => employee.WorkerIds));
     }
 

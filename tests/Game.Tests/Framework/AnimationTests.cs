@@ -4,7 +4,7 @@ public class AnimationTests
 {
     static readonly Picture[] Clip = [.. Enumerable.Range(0, 4).Select(_ => new Picture(default, default))];
 
-    [Theory] // the first and the last picture show for half a period
+    [Theory] // the first and the last picture are shown for half as long as the others
     [InlineData(0.016f, 0)]
     [InlineData(0.017f, 1)]
     [InlineData(0.049f, 1)]

@@ -44,7 +44,7 @@ public class BackKeyTests : GameTest
     {
         _key.SetEnabled(false, _dialog);
         Assert.Equal("", Press());
-        _dialog.IsActive = false; // gives it back
+        _dialog.IsActive = false; // which makes the key work again
         _dialog.IsActive = true;
         Step();
         Assert.Equal("", _log);

@@ -1,6 +1,6 @@
 using Game.Tests.Definitions;
 
-/// <summary>Figures and effects as the game gets them: baked, and loaded by the names that it puts together.</summary>
+/// <summary>Figures and effects as they are baked, loaded by the names that the game puts together.</summary>
 public class BakedFigureTests() : GameTest(new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))
 {
     void Load()

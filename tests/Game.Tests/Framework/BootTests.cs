@@ -3,7 +3,7 @@ using Q8206.Shop;
 
 public sealed class BootTests : StageTest
 {
-    /// <summary>Services that throw, or that never answer.</summary>
+    /// <summary>Services that throw errors, or never answer.</summary>
     sealed class Broken(bool isSilent) : IAnalytics, IAdConsent, IOfferwall
     {
         Task<T> Fail<T>() => isSilent ? new TaskCompletionSource<T>().Task : throw new InvalidOperationException("broken");
@@ -22,7 +22,7 @@ public sealed class BootTests : StageTest
         public Task<bool> SpendAsync(string number, int seals) => Fail<bool>();
     }
 
-    /// <summary>Has a form that stays open until the player is done.</summary>
+    /// <summary>Asks for consent with a form that stays open until the test answers.</summary>
     sealed class Form : IAdConsent
     {
         public readonly TaskCompletionSource<bool> Answer = new();
@@ -94,7 +94,7 @@ public sealed class BootTests : StageTest
     [InlineData(true)]
     public void No_broken_or_silent_service_keeps_the_player_out(bool isSilent)
     {
-        TakeThread(); // the test runner would wait for what never ends
+        TakeThread(); // otherwise the test runner would wait for tasks that never end
         var broken = new Broken(isSilent);
         Launch(new() { Analytics = broken, AdConsent = broken, Offerwall = broken });
         Assert.InRange(WaitFor(SceneName.Splash), 0.5f, 11);

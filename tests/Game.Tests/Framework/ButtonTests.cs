@@ -19,13 +19,13 @@ public class ButtonTests : GameTest
 
     [Theory]
     [InlineData(1f)]
-    [InlineData(0f)] // menus work while the game stands still
+    [InlineData(0f)] // buttons also work while the game is paused
     public void A_click_acts_when_the_animation_has_come_to_rest(float speed)
     {
         Time.Speed = speed;
         Tap(On);
         Assert.Equal(("ButtonOK", false), (Log, IsFree));
-        Tap(On); // covered
+        Tap(On); // has no effect, as the screen is covered
         Step(20);
         Assert.Equal(("ButtonOK click", true), (Log, IsFree));
         Tap(On);
@@ -64,14 +64,14 @@ public class ButtonTests : GameTest
         Tap(On);
         _button.IsEnable = true;
         Tap(On);
-        _button.IsEnable = false; // after the release
+        _button.IsEnable = false; // after the finger was lifted, but before the click
         Step(20);
         Assert.Equal(("ButtonDisable ButtonOK", true), (Log, IsFree));
     }
 
     [Theory]
     [InlineData(true, true, 0)]
-    [InlineData(true, false, 1)] // the finger comes from elsewhere, so it means this button
+    [InlineData(true, false, 1)] // the last tap was elsewhere, so the player means this button
     [InlineData(false, true, 1)]
     public void Whoever_turns_pages_pays_nothing_with_the_button_that_appears_under_his_finger(bool isCostly, bool wasThere, int clicks)
     {

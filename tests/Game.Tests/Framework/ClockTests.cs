@@ -15,7 +15,7 @@ public class ClockTests : GameTest
         DataStore.User.SetId("u1");
     }
 
-    /// <summary>A player whose save was last written some seconds ago; then the server answers.</summary>
+    /// <summary>A save that was last written some seconds ago. Then the server tells its time.</summary>
     void Return(int stamina, long secondsAgo)
     {
         DataStore.User.SetStamina(stamina);
@@ -65,11 +65,11 @@ public class ClockTests : GameTest
     }
 
     [Theory]
-    [InlineData(10, 1_000, 13, 200, -100)] // the part of an interval that has passed is kept
+    [InlineData(10, 1_000, 13, 200, -100)] // the interval that has begun goes on
     [InlineData(0, 100_000, 30, 0, 0)]
     [InlineData(29, 299, 29, 1, -299)]
-    [InlineData(40, 5_000, 40, 0, -5_000)] // more than full stays, and grows no more
-    [InlineData(10, -500, 10, 300, 0)] // a save from the future gives nothing, and waits for nothing
+    [InlineData(40, 5_000, 40, 0, -5_000)] // it stays above the maximum, but does not grow
+    [InlineData(10, -500, 10, 300, 0)] // the save was written by a clock that was ahead
     public void Stamina_returns_by_one_every_five_minutes(int saved, long secondsAgo, int expected, long next, long savedTime)
     {
         Return(saved, secondsAgo);
@@ -126,7 +126,7 @@ public class ClockTests : GameTest
     }
 
     [Theory]
-    [InlineData(-3650, TimeManager.Day)] // a computer with an empty battery
+    [InlineData(-3650, TimeManager.Day)] // the computer has lost its time
     [InlineData(3650, 0)]
     public void A_clock_that_is_wrong_costs_a_pass_nothing(int days, long shown)
     {
@@ -168,7 +168,7 @@ public class ClockTests : GameTest
         Assert.Equal(26, Common.Stamina);
     }
 
-    /// <summary>The computer's clock ran four years ahead when all of this began.</summary>
+    /// <summary>The server's clock was four years ahead when these times were stored.</summary>
     [Fact]
     public void What_begins_in_the_future_begins_now()
     {

@@ -4,7 +4,7 @@ public class CommonTests : GameTest
 
     [Theory]
     [InlineData(3, -5, false, 0)]
-    [InlineData(3, -5, true, 3)] // a pass pays
+    [InlineData(3, -5, true, 3)] // with a pass nothing is taken
     [InlineData(28, 10, false, 38)]
     [InlineData(28, 10, true, 38)]
     public void Stamina_never_falls_below_0_and_may_exceed_the_maximum(int before, int amount, bool hasPass, int after)

@@ -29,7 +29,7 @@ public class DialogTests : GameTest
     public void An_observed_message_tells_everybody_once_what_closed_it(string left, string right, int pressed)
     {
         List<int> heard = [];
-        Time.IsPaused = true; // menus work while the game stands still
+        Time.IsPaused = true; // dialogs also work while the game is paused
         var answer = Director.Dialog.OpenDialogObservable("title", "body", left, right);
         Assert.Null(Shown);
         answer.Subscribe(heard.Add);
@@ -139,7 +139,7 @@ public class DialogTests : GameTest
         var note = Engine.Canvas.Add(new Note());
         note.SetOpenAction(() => log.Add("open"));
         note.SetCloseAction(() => log.Add("close"));
-        note.CloseDialog(); // never opened: whoever waits goes on
+        note.CloseDialog(); // it is not open, but the close action runs all the same
         note.OpenDialog();
         Step(Animation);
         note.CloseDialog();
@@ -198,7 +198,7 @@ public class DialogTests : GameTest
         form.OpenDialog();
         Step(Animation);
         Assert.True(form.Field.IsFocused);
-        form.Field.Unfocus(); // as by a touch beside it
+        form.Field.Unfocus(); // like a touch beside the field
         Engine.Step([new(InputKind.KeyDown, Code: Keys.Tab), new(InputKind.Text, Text: "soup"), new(InputKind.KeyDown, Code: Keys.Enter)]);
         Step(Animation);
         Assert.Equal(("soup", true), (form.Field.Text, form.IsSent));
@@ -206,7 +206,7 @@ public class DialogTests : GameTest
 
     [Theory]
     [InlineData("/dev/full", "10005")]
-    [InlineData("/proc/nothing/here", null)] // an ordinary error is for the log only
+    [InlineData("/proc/nothing/here", null)] // other errors are only logged
     public void A_full_disk_is_told_once(string path, string? code)
     {
         if (!OperatingSystem.IsLinux())

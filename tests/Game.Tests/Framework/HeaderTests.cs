@@ -16,7 +16,7 @@ public class HeaderTests : ShellTest
     bool OffersStamina => _header.Find<StaminaGauge>()!.Parent!.Children.Any(child => child is PlusButton { IsActive: true });
 
     [Theory]
-    [InlineData(2, 100, .18f)] // just after a rank-up
+    [InlineData(2, 100, .18f)] // right after a new rank
     [InlineData(2, 200, .505f)]
     [InlineData(2, 299, .82675f)]
     [InlineData(2, 900, .83f)]
@@ -61,7 +61,7 @@ public class HeaderTests : ShellTest
         Step(40);
         Assert.Equal(2000, Money);
         _header.SetMoneyAnimation(0, 99_999_999_999, 1);
-        _header.SetActive(false); // nobody sees the rest
+        _header.SetActive(false); // the bar is hidden during the rest of the count
         _header.SetActive(true);
         Assert.Equal(9_999_999_999, Money);
     }

@@ -18,7 +18,7 @@ public class HistoryTests : ShellTest
         var dialog = Show(new HistoryDialog());
         dialog.OpenDialog();
         dialog.Init();
-        dialog.Init(); // the same once more, not twice
+        dialog.Init(); // must not add everything a second time
         Load();
         var rows = dialog.Find<Stage.Column>()!;
         Assert.Equal(["Year 1", "Ann joined", "M4", " joined", "cleared Plains", "M9", "Bob joined", "Year 2", "Yorozu is handy", "M5"], Read(rows));

@@ -6,7 +6,7 @@ public class LinkTests : GameTest
     [Theory]
     [InlineData("brindlemoor://oauth2?code=abc&state=x", SchemeManager.HostType.OAuth2, "code=abc state=x")]
     [InlineData("brindlemoor://other?code=abc&state=x", SchemeManager.HostType.None, "code=abc state=x")]
-    [InlineData("brindlemoor://oauth2?word&a=b=c&d=%E6%BC%86%26", SchemeManager.HostType.OAuth2, "d=漆%26")] // what divides a query stays escaped
+    [InlineData("brindlemoor://oauth2?word&a=b=c&d=%E6%BC%86%26", SchemeManager.HostType.OAuth2, "d=漆%26")] // separators of a query stay escaped
     public void A_link_gives_its_host_and_values(string url, SchemeManager.HostType host, string queries)
     {
         string heard = "";

@@ -2,7 +2,7 @@ using Q8206;
 
 public class MemoryTests : GameTest
 {
-    /// <summary>Everything that shows something else when its row is filled anew.</summary>
+    /// <summary>A row with all widgets that change when it is filled anew.</summary>
     sealed class Row : Node
     {
         static readonly string[] Names = [.. Enumerable.Range(0, 10).Select(i => $"Name {i}")];
@@ -35,7 +35,7 @@ public class MemoryTests : GameTest
 
     [Theory]
     [InlineData("still")]
-    [InlineData("scrolling", 10_000)] // one row with all its papers is drawn anew
+    [InlineData("scrolling", 10_000)] // one row is drawn anew
     [InlineData("gauges")]
     [InlineData("header")]
     public void Frames_cost_no_memory(string what, int bytes = 0)
@@ -81,12 +81,12 @@ public class MemoryTests : GameTest
                 Director.Scene.ChangeScene(i % 2 == 0 ? SceneName.Shop : SceneName.Locker, true);
                 Step(4);
                 if (i % 50 == 0)
-                    Engine.Canvas.Find<MenuDialog>(hidden: true)!.OpenDialog(); // a change may come at any moment
+                    Engine.Canvas.Find<MenuDialog>(hidden: true)!.OpenDialog(); // the scene may change while a dialog is open
                 Step();
             }
             return GC.GetTotalMemory(true);
         }
-        WeakReference Last() => new(Engine.Canvas.Find<PlainScene>()); // apart, or this frame of the stack would hold it
+        WeakReference Last() => new(Engine.Canvas.Find<PlainScene>()); // in a method of its own, as this one would keep a reference
         long before = Change(100);
         var last = Last();
         long after = Change(300);

@@ -29,12 +29,12 @@ public class MenuTests : ShellTest
             Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
         Step(30);
         Assert.Equal((false, kept, kept), (dialog.IsActive, Director.Sound.BgmVolume, DataStore.User.GetBgmVolume()));
-        Assert.True(_menu.IsActive); // it was only put aside
+        Assert.True(_menu.IsActive); // it was only hidden
     }
 
     [Theory]
     [InlineData(LocalizeType.Korean, SceneName.Title)]
-    [InlineData(LocalizeType.English, SceneName.OfficeTop)] // spoken already
+    [InlineData(LocalizeType.English, SceneName.OfficeTop)] // the present language
     public void Another_language_leads_back_to_the_title(LocalizeType chosen, SceneName scene)
     {
         DataStore.User.SetLocalize(LocalizeType.English);

@@ -1,6 +1,6 @@
 public class NoticeTests : GameTest
 {
-    /// <summary>The computer's clock in the test's hands.</summary>
+    /// <summary>A clock that the test can set.</summary>
     sealed class Watch : TimeProvider
     {
         public DateTimeOffset At = new(2026, 12, 23, 22, 0, 0, TimeSpan.Zero);

@@ -26,7 +26,7 @@ public class ResourceManagerTests
                 Enumerable.Range(asked[wave - 1] + 1, asked[wave] - asked[wave - 1]).Reverse().Select(i => Address(i)),
                 _assets.Asked.Skip(asked[wave - 1]));
             Assert.Empty(_heard);
-            _assets.Answer(); // with nothing, since no such file exists
+            _assets.Answer(); // without an asset, as no such file exists
         }
         Assert.Equal(["all"], _heard);
     }
@@ -68,7 +68,7 @@ public class ResourceManagerTests
         _assets.Answer();
         Assert.Equal(["A", "B"], _heard);
         _resources.RegisterListItem("B", Hear("first"));
-        Chain("A", "B"); // both are there already
+        Chain("A", "B"); // both have been loaded already
         Assert.Equal(["A", "B", "A", "first", "B"], _heard);
     }
 

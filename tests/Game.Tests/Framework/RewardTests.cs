@@ -15,7 +15,7 @@ public class RewardTests : ShellTest
         _dialog.ClearItems();
         _dialog.AddRewardItem(ItemType.Money, 1, 1500);
         _dialog.AddRewardItem(ItemType.Character, 2, 7);
-        _dialog.AddRewardItem(ItemType.Money, 77, 1); // there is no such thing
+        _dialog.AddRewardItem(ItemType.Money, 77, 1); // an unknown item, which is left out
         Assert.Equal(["Funds", "×1,500", "Bob", "×1"], _dialog.Items.SelectMany(Read));
         _dialog.ClearItems();
         Assert.Empty(_dialog.Items);

@@ -15,7 +15,7 @@ public class ScrollListTests : GameTest
 
         protected override void InfoChange(Item item, int index)
         {
-            Assert.InRange(index, 0, Count - 1); // whoever fills the row looks it up in a list of that length
+            Assert.InRange(index, 0, Count - 1); // rows are filled from a list of that length
             item.Shows = index;
             Filled++;
         }
@@ -101,7 +101,7 @@ public class ScrollListTests : GameTest
         Assert.True(list.HasItem(900) && list.HasItem(908));
     }
 
-    [Theory] // the window and the cells, as they are then, and the entries to be seen at line 100
+    [Theory] // the new size of the window and of the cells, and the entries that can be seen when the list is at line 100
     [InlineData(300, 900, 90, 300, 326)]
     [InlineData(600, 250, 90, 300, 317)] // six a row
     [InlineData(300, 250, 40, 300, 329)] // six a row, and lower

@@ -2,7 +2,7 @@ using Q8206;
 
 namespace Game.Tests.Framework;
 
-/// <summary>What families copy into settings.json by hand. Whatever is wrong with it is said at the start.</summary>
+/// <summary>Players copy these settings by hand. Every mistake has to be reported when the game starts.</summary>
 public sealed class SettingsTests : IDisposable
 {
     const string
@@ -25,9 +25,9 @@ public sealed class SettingsTests : IDisposable
     [InlineData(Addresses + Keys + "}")] // the last brace was not copied
     [InlineData(Addresses + "}}")]
     [InlineData("""{"sever":{}}""")]
-    [InlineData("""{"invokeUrl":"https://home/prod"}""")] // the inner braces alone
+    [InlineData("""{"invokeUrl":"https://home/prod"}""")] // only the inner braces were copied
     [InlineData("""{"savePassword":null}""")]
-    [InlineData("""{"debugUrl":"http://192.168.1.5/debug"}""")] // would send its key in the clear
+    [InlineData("""{"debugUrl":"http://192.168.1.5/debug"}""")] // would send the key without encryption
     public void What_is_wrong_is_said_with_the_files_name(string text)
     {
         File.WriteAllText(_file, text);

@@ -1,7 +1,7 @@
 using Game.Tests;
 using Q8206;
 
-/// <summary>A running game with the few tables and texts that its furniture shows.</summary>
+/// <summary>For tests of the menus and dialogs around the scenes: a running game with the few tables and texts that these show.</summary>
 public abstract class ShellTest : GameTest
 {
     const string Texts = """
@@ -48,7 +48,7 @@ public abstract class ShellTest : GameTest
     protected Picture Icon(string address, float width, float height) =>
         (Picture)(Assets.Files["Assets/AssetBundle/" + address] = new Picture(default, new(width, height)));
 
-    /// <summary>Puts it on the screen and lets it have what it asks for.</summary>
+    /// <summary>Adds a node to the screen, and answers all its requests for assets.</summary>
     protected T Show<T>(T node) where T : Node
     {
         Engine.Canvas.Add(node);

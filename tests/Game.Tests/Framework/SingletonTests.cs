@@ -13,7 +13,7 @@ public class SingletonTests : SceneTest
         Assert.False(scene.IsAlive);
     }
 
-    [MethodImpl(MethodImplOptions.NoInlining)] // nothing of it must lie on the stack while garbage is collected
+    [MethodImpl(MethodImplOptions.NoInlining)] // no reference may be left on the stack while garbage is collected
     WeakReference Leave()
     {
         var scene = Engine.Canvas.Add(new OnlyScene());

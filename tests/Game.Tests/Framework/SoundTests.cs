@@ -56,11 +56,11 @@ public sealed class SoundTests : GameTest
         for (int i = 0; i < 3; i++)
             Assert.Null(_sound.PlaySe(JoinWorker));
         Load(JoinWorker);
-        Assert.NotNull(_sound.PlaySe(JoinWorker)); // nothing was counted before
+        Assert.NotNull(_sound.PlaySe(JoinWorker)); // the failed attempts were not counted
 
         _sound.TellsMissing = true;
         _sound.RegisterSe(CareerUp);
-        Assert.Null(_sound.PlaySe(CareerUp)); // which is on its way
+        Assert.Null(_sound.PlaySe(CareerUp)); // is being loaded
         Assert.Throws<InvalidOperationException>(() => _sound.PlaySe(OpenLocker));
         Assert.Throws<InvalidOperationException>(() => _sound.PlayMainBgm(Field03));
     }
@@ -141,7 +141,7 @@ public sealed class SoundTests : GameTest
         Assert.Equal(0.4f, Music.GetVolume(), 0.02f);
         _sound.PauseMainBgm();
         Step(1);
-        _sound.SetBgmVolume(0.4f); // where the fade goes from now on
+        _sound.SetBgmVolume(0.4f); // the fade now leads to this volume
         Assert.Equal((0.4f, true), (MathF.Round(Music.GetVolume(), 1), _sound.IsPausedBgm(BgmType.Main, OfficeHome)));
         _sound.UnPauseMainBgm(OfficeHome);
         Step(0.6);
@@ -195,7 +195,7 @@ public sealed class SoundTests : GameTest
         Assert.Equal((0, true), (Music.GetVolume(), Music.IsPause));
         _sound.GoOnMainBgm(OfficeHome, 1);
         _sound.FadePauseMainBgm(OfficeHome, 1);
-        _sound.GoOnMainBgm(OfficeHome); // before it rests again
+        _sound.GoOnMainBgm(OfficeHome); // before the fade to the pause has ended
         Step(2);
         Assert.Equal((1, false, 1), (Music.GetVolume(), Music.IsPause, Music.Starts));
     }
@@ -220,7 +220,7 @@ public sealed class SoundTests : GameTest
 
     [Theory]
     [InlineData(false, OfficeHome)]
-    [InlineData(true, BgmDefine.None)] // whoever wants silence meanwhile has it
+    [InlineData(true, BgmDefine.None)] // it was stopped meanwhile
     public void A_tune_waits_until_the_one_before_has_faded(bool isHushed, BgmDefine heard)
     {
         Load();
@@ -266,7 +266,7 @@ public sealed class SoundTests : GameTest
     public void An_effect_that_has_ended_keeps_nothing_of_its_scene_in_memory()
     {
         Load();
-        WeakReference Play() // apart, or this frame of the stack would hold the world
+        WeakReference Play() // in a method of its own, as this one would keep a reference
         {
             var world = Engine.Canvas.Add(new World { Size = new(640) });
             _sound.PlaySe3D(ButtonOK, world.Add(new Node()));
@@ -335,7 +335,7 @@ public sealed class SoundTests : GameTest
     [Theory]
     [InlineData(true, 3, 0.84)]
     [InlineData(true, 0, 1)]
-    [InlineData(false, 3, 1)] // what only knocks stays as it is
+    [InlineData(false, 3, 1)] // only sounds with a melody are changed
     public void A_jingle_takes_the_key_of_the_tune_that_is_heard(bool isJingle, int key, double seconds)
     {
         _assets.Files["Assets/AssetBundle/Sound/BGM0002.wav"] = new Sound(new short[600], rate: 100) { Keys = [0, (sbyte)key, 0, 0, 0, 0] };

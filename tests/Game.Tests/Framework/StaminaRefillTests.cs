@@ -55,7 +55,7 @@ public class StaminaRefillTests : GameTest
             Today.Begin();
         }
         Assert.Equal(3, StaminaRefill.VideosLeft);
-        Assert.Equal((0, Define.VideoRewardBC), (DataStore.User.GetVideoBonus(), DataStore.User.GetBlackMoney())); // a full strip is worth something
+        Assert.Equal((0, Define.VideoRewardBC), (DataStore.User.GetVideoBonus(), DataStore.User.GetBlackMoney())); // paid when the new day began
     }
 
     [Fact]

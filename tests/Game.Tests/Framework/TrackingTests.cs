@@ -2,7 +2,7 @@ using Q8206;
 
 public sealed class TrackingTests : GameTest
 {
-    /// <summary>Both services, writing down what they hear.</summary>
+    /// <summary>Replaces both services, and writes down what is reported to them.</summary>
     sealed class Listener : IAttribution, IAnalytics
     {
         public readonly List<string> Heard = [];

@@ -1,22 +1,22 @@
 using Q8206;
 
-/// <summary>A game in which videos can be asked for.</summary>
+/// <summary>For tests of videos, in a game that can request them.</summary>
 public abstract class VideoTest(OutsideServices? services = null) : GameTest(services: services)
 {
     protected static void Select(int platform)
     {
-        // The test runner has put its own here, which would wait for what never ends.
+        // Otherwise the test runner would wait for tasks that never end.
         TakeThread();
         _ = Director.I.Ad.SelectAdPlatform(platform);
     }
 
-    /// <summary>Null while it still plays.</summary>
+    /// <summary>What the request for a video has answered; null while it is playing.</summary>
     protected static bool? Answer(Task<bool> video) => video.IsCompleted ? video.Result : null;
 }
 
 public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediation = Other })
 {
-    /// <summary>A network whose every step can go wrong.</summary>
+    /// <summary>A network in which every step can fail.</summary>
     sealed class Cinema : IAdNetwork, IRewardedAd
     {
         public Task Start = Task.CompletedTask;
@@ -51,10 +51,10 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
 
     static Task Never => new TaskCompletionSource().Task;
 
-    /// <summary>Asks for a video in the middle of a fast fight and notes what the reward finds.</summary>
+    /// <summary>Requests a video in the middle of a battle at double speed, and notes the state in which the reward is given.</summary>
     Task<bool> Play(Action? reward = null)
     {
-        Step(); // which takes the volume from the save
+        Step(); // reads the volume from the save
         Director.Sound.SetBgmVolume(.7f);
         Time.Speed = 2;
         return Director.Ad.PlayVideo(AdVideo.ReLottery, () =>
@@ -64,7 +64,7 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
         });
     }
 
-    /// <summary>Whatever has happened, the game must go on as before.</summary>
+    /// <summary>Whatever has happened to the video, the game must go on as before.</summary>
     void GoesOn()
     {
         Assert.Equal((.7f, 2, false, false, false), (Director.Sound.BgmVolume, Time.Speed, Time.IsPaused, Director.Ad.IsPlayingVideo,
@@ -123,7 +123,7 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
         var video = Play();
         Step(600);
         Assert.True(Director.Dialog.IsActiveLoadingDialog() && Director.Ad.IsPlayingVideo);
-        Assert.False(Answer(Play())); // one at a time
+        Assert.False(Answer(Play())); // only one video at a time
         start.SetResult();
         Step(5);
         Assert.True(Answer(video));
@@ -136,11 +136,11 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
         Network.Start = Never;
         Select(0);
         Select(2);
-        Select(1); // names nobody
+        Select(1); // there is no network with this number
         Step(5);
         _ = Play();
         Step(5);
-        Assert.Equal((0, 2), (Network.Loads, Other.Loads)); // the next one is loaded already
+        Assert.Equal((0, 2), (Network.Loads, Other.Loads)); // the second load is for the next video
         Assert.Single(_seen);
     }
 
@@ -161,7 +161,7 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
     }
 }
 
-/// <summary>The film that comes with the game.</summary>
+/// <summary>The films that belong to the game.</summary>
 public class FilmTests : VideoTest
 {
     [Theory]
@@ -176,7 +176,7 @@ public class FilmTests : VideoTest
         Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
         Step(14 * 60);
         Assert.False(video.IsCompleted);
-        for (int taps = isLeft ? 2 : 1; taps > 0; taps--) // the first only warns
+        for (int taps = isLeft ? 2 : 1; taps > 0; taps--) // the first tap only shows a warning
         {
             Tap(close.WorldPosition);
             Step(20);
@@ -184,7 +184,7 @@ public class FilmTests : VideoTest
         Step(60);
         Assert.Equal(!isLeft, Answer(video));
         Assert.Null(Engine.Canvas.Find<FilmPlayer>());
-        Assert.Equal(isLeft, Engine.Canvas.Find<CommonManagerDialog>() != null); // says why
+        Assert.Equal(isLeft, Engine.Canvas.Find<CommonManagerDialog>() != null); // the message that explains why there is no reward
     }
 
     [Fact]

@@ -2,7 +2,7 @@ using Q8206.Comic;
 
 namespace Game.Tests.Framework;
 
-/// <summary>Scenes that wait for what they show.</summary>
+/// <summary>How scenes wait until everything that they show has loaded.</summary>
 public class WaitingTests : ShellTest
 {
     [Fact]

@@ -15,7 +15,7 @@ public class WidgetTests : GameTest
     [Theory]
     [InlineData(FillAxis.Horizontal, false, 0, 50, 0, 100)]
     [InlineData(FillAxis.Horizontal, true, 50, 100, 0, 100)]
-    [InlineData(FillAxis.Vertical, false, 0, 100, 50, 100)] // from the foot
+    [InlineData(FillAxis.Vertical, false, 0, 100, 50, 100)] // from the lower edge
     public void A_filled_panel_is_cut_not_squashed(FillAxis axis, bool reverse, float left, float right, float top, float bottom)
     {
         var panel = new Picture(new Sprite(Engine.Graphics.CreateTexture(30, 30), 0, 0, 30, 30), new(30), borders: new(10, 10, 10, 10));
@@ -100,7 +100,7 @@ public class WidgetTests : GameTest
         Time.IsPaused = true;
         Tap(new Vector2(50, 20));
         Assert.Equal("ButtonOKSmall True", Log);
-        Assert.Null(toggle.Find<Label>()); // no caption on the way
+        Assert.Null(toggle.Find<Label>()); // without a caption while it slides
         Step(8);
         Assert.Equal("On", toggle.Find<Label>()?.Text);
         toggle.IsActive = false;

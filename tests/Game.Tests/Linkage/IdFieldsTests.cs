@@ -74,7 +74,7 @@ public class IdFieldsTests : GameTest
         _id.Text = "999999999";
         int filled = 0;
         _id.Filled = () => filled++;
-        Tap(Vector2.Transform(_fields[field].Size * new Vector2(0.95f, 0.5f), _fields[field].BoxMatrix)); // behind the digits
+        Tap(Vector2.Transform(_fields[field].Size * new Vector2(0.95f, 0.5f), _fields[field].BoxMatrix)); // the cursor goes behind the digits
         foreach (char key in keys)
             Engine.Step([key switch
             {

@@ -32,7 +32,7 @@ public class LinkageAccountTests : ServerTest
         Assert.True(IsTold(2));
     }
 
-    [Theory] // the server's memory is from before the company took part, or from before it came to this device
+    [Theory] // the restored backup of the server is older than the company's account, or than its move to this device
     [InlineData("")]
     [InlineData("an earlier one")]
     public void A_company_takes_part_again_when_the_server_was_put_back(string password)
@@ -73,14 +73,14 @@ public class LinkageAccountTests : ServerTest
         List<MessageItemData> reward = [new() { Id = Define.MoneyItemId, Type = ItemType.Money, Quantity = 7 }];
         string Key(int id) => new MissionKey(partner.AppId, CooperationMissionType.Special, id).ToString();
 
-        Assert.Equal(40419, Await(Bookings.Book(BookingService.Linkage, [(Key(2), reward)])).ErrorCode); // it takes them ten minutes more
+        Assert.Equal(40419, Await(Bookings.Book(BookingService.Linkage, [(Key(2), reward)])).ErrorCode); // that mission will be done in ten minutes
         var booked = Await(Bookings.Book(BookingService.Linkage, [(Key(1), reward)])).ResultData!;
         Bookings.Pay(booked, BakedBoards.Home);
         Bookings.Pay(booked, BakedBoards.Home);
         Assert.Equal(7, DataStore.User.GetMoney());
     }
 
-    /// <summary>The server has lost its memory, or a day has gone by since the game asked.</summary>
+    /// <summary>The server was restored from an old backup, or a new day has begun since the game asked.</summary>
     [Fact]
     public void A_mission_is_paid_once_for_each_of_its_days()
     {

@@ -6,7 +6,7 @@ using Q8206.Cooperation.Linkage;
 using Q8206.Cooperation.Mission;
 using Q8206.Network;
 
-/// <summary>The board of linked games on the screen, with the real server behind it.</summary>
+/// <summary>The screen of linked games, with the real server.</summary>
 public sealed class LinkageSceneTests() : ServerTest(assets: new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))
 {
     [Fact]
@@ -17,7 +17,7 @@ public sealed class LinkageSceneTests() : ServerTest(assets: new Assets(new Null
         DataStore.User.SetLocalize(LocalizeType.English);
         Open(SceneName.CooperationLinkage);
         See<PartnerRow>();
-        Step(60); // the board comes forward
+        Step(60); // until the board has opened
         Assert.NotNull(See<StampButton>(static button => button.Text == "Answer").Above<PartnerRow>()!.Find<Badge>());
         Tap(See<StampButton>(static button => button.Text == "Answer").WorldPosition);
         See<CooperationCommonDialog>();

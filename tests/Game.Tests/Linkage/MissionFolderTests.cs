@@ -13,7 +13,7 @@ public class MissionFolderTests : GameTest
         for (int frame = 0; frame < 12; frame++)
         {
             if (frame == 3)
-                Tap(tabs[0].WorldPosition); // too early
+                Tap(tabs[0].WorldPosition); // has no effect, as the tabs are still moving
             Step();
             (least, most) = (Vector2.Min(least, tabs[0].Size), Vector2.Max(most, tabs[1].Size));
         }

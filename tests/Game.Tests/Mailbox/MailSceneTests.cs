@@ -6,10 +6,10 @@ using Q8206;
 using Q8206.MailBox;
 using Q8206.Network;
 
-/// <summary>The mailbox on the screen, with the real server behind it.</summary>
+/// <summary>The mailbox on the screen, with the real server.</summary>
 public sealed class MailSceneTests : ServerTest
 {
-    /// <summary>Writes down which letters are asked for, request by request.</summary>
+    /// <summary>Notes which letters are requested, one entry for each request.</summary>
     sealed class Postman : ITransport
     {
         readonly HttpTransport _http = new();
@@ -55,7 +55,7 @@ public sealed class MailSceneTests : ServerTest
             .OrderBy(static row => row.Y).Select(static row => row.Find<Label>()!.Text)];
     }
 
-    /// <summary>The light goes on only when all pictures are there, however many frames that takes.</summary>
+    /// <summary>Waits until the screen is uncovered, which happens only when all pictures have loaded.</summary>
     MailItem SeeLetter() => See<MailItem>(_ => !Director.Fade.IsFadeOut());
 
     void ReceiveAll()
@@ -68,7 +68,7 @@ public sealed class MailSceneTests : ServerTest
         See<ItemGetDialog>();
     }
 
-    /// <summary>Its memory is from before the letter was received.</summary>
+    /// <summary>The server was restored from a backup that is older than the payment.</summary>
     [Fact]
     public void A_server_that_was_put_back_pays_no_letter_twice()
     {
@@ -85,7 +85,7 @@ public sealed class MailSceneTests : ServerTest
         Assert.Equal(1, Await(UserRestClient.GetMessageCount()).ResultData!.Count);
     }
 
-    /// <summary>Writes into the server's memory.</summary>
+    /// <summary>Changes the server's database.</summary>
     void Remember(string sql)
     {
         using var memory = new SqliteConnection($"Data Source={Memory};Pooling=False");
@@ -95,7 +95,7 @@ public sealed class MailSceneTests : ServerTest
         command.ExecuteNonQuery();
     }
 
-    /// <summary>One request that names them all would be longer than the server listens.</summary>
+    /// <summary>A single request for all of them would be too long for the server.</summary>
     [Fact]
     public void Thousands_of_letters_are_received_at_once()
     {
@@ -113,7 +113,7 @@ public sealed class MailSceneTests : ServerTest
         Assert.Empty(DataStore.User.GetBookings());
     }
 
-    /// <summary>The server gives it once. Another device can only find it in the save that it receives.</summary>
+    /// <summary>The server pays a letter only once. After a move, the other device has only this copy of the save.</summary>
     [Fact]
     public void What_a_letter_has_brought_is_in_the_copy_that_the_server_keeps()
     {
@@ -122,7 +122,7 @@ public sealed class MailSceneTests : ServerTest
         var soup = Assert.Single(Await(UserRestClient.GetMessageList()).ResultData!);
         Bookings.Pay(Await(Bookings.Book(BookingService.Mail, [(soup.Id, soup.Items)])).ResultData!, BakedBoards.Home);
         SaveData? copy = null;
-        for (int tries = 0; copy is null && tries < 100; tries++) // it is on its way
+        for (int tries = 0; copy is null && tries < 100; tries++) // the copy is sent in the background
             copy = Await(UserRestClient.DownloadSaveData(onError: static _ => { })).ResultData;
         DataStore.User.SetMoney(0);
         Assert.True(DataStore.OverWrite(copy!.Data, copy.MD5));

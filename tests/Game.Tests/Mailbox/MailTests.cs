@@ -6,7 +6,7 @@ using Q8206.Cooperation;
 using Q8206.MailBox;
 using Q8206.Network;
 
-/// <summary>Letters of the real server, over a line that loses some of what is said.</summary>
+/// <summary>Letters of the real server, over a connection that loses some requests and some answers.</summary>
 public sealed class MailTests : ServerTest
 {
     enum Fate { Arrives, QuestionLost, AnswerLost }
@@ -54,7 +54,7 @@ public sealed class MailTests : ServerTest
         return true;
     }
 
-    /// <summary>Letters, odd jobs' pay, missions and prizes, over a bad line, in a game that is killed again and again.</summary>
+    /// <summary>Letters, odd jobs, missions and prizes, over a bad connection, in a game that is killed again and again.</summary>
     [Fact]
     public void Whatever_breaks_off_everything_is_paid_exactly_once()
     {
@@ -109,7 +109,7 @@ public sealed class MailTests : ServerTest
             _line.Next = (Fate)random.Next(3);
         }
 
-        // Killed before a payment, in the midst of it, or after it.
+        // Kills the game before a payment, during it, or after it.
         void Survive(Action pay)
         {
             int moment = random.Next(3);
@@ -128,7 +128,7 @@ public sealed class MailTests : ServerTest
 
     const int Tamsolin = (int)CooperationAppli.TamsolinEN;
 
-    /// <summary>Links with another game whose player has been busy for a day, and answers the missions that he has done.</summary>
+    /// <summary>Links the company with another game, and answers with the missions that its player has done there during a day.</summary>
     IEnumerable<int> Link(int app)
     {
         Await(LinkageAccount.Enter());
@@ -162,7 +162,7 @@ public sealed class MailTests : ServerTest
         Assert.Equal(letter.Id, Assert.Single(Await(Book(letter)).ResultData!).Id);
     }
 
-    /// <summary>There may be thousands, and the player waits at the title.</summary>
+    /// <summary>There may be thousands of gifts, and the player waits at the title meanwhile.</summary>
     [Fact]
     public void What_a_killed_game_left_open_is_asked_for_together()
     {
@@ -178,7 +178,7 @@ public sealed class MailTests : ServerTest
         Resume();
         Assert.Equal(200, DataStore.User.GetMoney());
         Assert.Empty(DataStore.User.GetBookings());
-        Assert.InRange(_line.Requests - before, 1, 25); // with the copies that the server keeps
+        Assert.InRange(_line.Requests - before, 1, 25); // including the copies of the save that are sent to the server
     }
 
     [Fact]

@@ -2,7 +2,7 @@ using Q8206.OfficeTop;
 
 namespace Game.Tests.Office;
 
-/// <summary>What is paid for in the status folder, on the game's own tables.</summary>
+/// <summary>What the player buys in the status folder, on the game's own tables.</summary>
 public class CompanyGrowthTests : GameTest
 {
     static readonly HomeTables Tables = BakedBoards.Home;
@@ -38,7 +38,7 @@ public class CompanyGrowthTests : GameTest
         DataStore.User.SetMoney(next.ClassUpGold + more);
         DataStore.Character.SetCharacterList([new() { Id = 1, Level = next.ClassLevel, CareerCount = 1, SkillLv = 1 }]);
         var staff = new Personnel(Tables);
-        Assert.False(staff.LevelUp(1)); // the title allows no more
+        Assert.False(staff.LevelUp(1)); // the next title is needed first
         Assert.Equal(isPromoted, staff.Promote(1));
         int title = isPromoted ? 2 : 1;
         Assert.Equal((title, title), (Stored(1).CareerCount, Stored(1).SkillLv));
@@ -56,7 +56,7 @@ public class CompanyGrowthTests : GameTest
         var staff = new Personnel(Tables);
         Assert.True(staff.LevelUp(1));
         Assert.Equal((1, 1000, 900), (Stored(1).Level, DataStore.User.GetMoney(), staff.Money));
-        DataStore.User.SetMoney(DataStore.User.GetMoney() + 2000); // a purchase
+        DataStore.User.SetMoney(DataStore.User.GetMoney() + 2000); // a purchase that arrives during the lesson
         Hire(2, 1);
         staff.Save();
         Assert.Equal((2, 1, 2900), (Stored(1).Level, Stored(2).Level, DataStore.User.GetMoney()));
@@ -93,7 +93,7 @@ public class CompanyGrowthTests : GameTest
         Assert.Equal([7, 6, 5, 4, 3], DataStore.Character.GetDeck()[0]);
     }
 
-    /// <summary>A later version may know him, so that he stays in the company.</summary>
+    /// <summary>The employee stays in the company, since a later version may know him.</summary>
     [Fact]
     public void Somebody_whom_the_tables_do_not_know_takes_no_place_in_a_team()
     {

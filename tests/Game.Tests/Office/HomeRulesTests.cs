@@ -5,7 +5,7 @@ using Q8206.World.Data;
 
 namespace Game.Tests.Office;
 
-/// <summary>What the company's own screens reckon with, on the game's own tables.</summary>
+/// <summary>The values that the company's own screens calculate, on the game's own tables.</summary>
 public class HomeRulesTests : GameTest
 {
     static readonly HomeTables Tables = BakedBoards.Home;
@@ -100,7 +100,7 @@ public class HomeRulesTests : GameTest
             member => Assert.Equal([(SpecialStatus.SpeedUp, percent * 100), (SpecialStatus.HpUp, 260), (SpecialStatus.AttackUp, 260)],
                 member.StatusUp.Select(bonus => (bonus.StatusType, bonus.Value))));
         Assert.Equal((left, cost), (DataStore.User.GetStamina(), DataStore.Dispatch.GetPaidStamina()));
-        Assert.InRange(DataStore.User.GetStaminaTime(), 1000, 1060); // the clock goes on while a busy machine tests
+        Assert.InRange(DataStore.User.GetStaminaTime(), 1000, 1060); // a busy machine may need some seconds for this test
         Assert.Equal(1, DataStore.HiddenTreasure.GetHiddenTreasureList().Single().IsEquip);
 
         start.CallOff();

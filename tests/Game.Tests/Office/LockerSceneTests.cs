@@ -2,21 +2,21 @@ using Q8206.Locker;
 
 namespace Game.Tests.Office;
 
-/// <summary>Before which locker the changing room opens.</summary>
+/// <summary>Which locker is in the middle when the changing room opens.</summary>
 public class LockerSceneTests : SceneTest
 {
-    /// <param name="last">Where the last trip went, when all worlds have been visited.</param>
+    /// <param name="last">The world of the last trip, when all worlds have been visited. With 0 there is one that has not been.</param>
     [Theory]
     [InlineData(TempKey.None, 0, 2, false)] // nobody has visited the third world yet
     [InlineData(TempKey.CollectionIndex, 1, 1, false)]
     [InlineData(TempKey.InduceCharacter, 0, 0, true)]
     [InlineData(TempKey.InduceCharacter, 99, 2, true)]
     [InlineData(TempKey.None, 0, 1, false, 2)]
-    [InlineData(TempKey.None, 0, 2, false, 9)] // a world that the company has not reached any more
+    [InlineData(TempKey.None, 0, 2, false, 9)] // a world that the company can no longer enter
     public void It_opens_where_the_player_is_sent(TempKey key, int value, int index, bool isChoosing, int last = 0)
     {
         DataStore.Scenario.SetTutorial(TutorialState.End);
-        // The last one is of a later version.
+        // The last world belongs to a later version of the game.
         int[] worlds = [1, 2, 3, 99];
         DataStore.World.SetWorldProgressList(worlds.Select(world => new UserWorldProgressData(world, 1) { IsFirstPlay = world < 3 || last > 0 }));
         DataStore.World.SetBeforeWorldId(last);

@@ -3,7 +3,7 @@ using Q8206.OfficeTop;
 
 namespace Game.Tests.Office;
 
-/// <summary>Rows and pages that follow a finger. Ways count in pixels of a phone 1080 wide.</summary>
+/// <summary>Rows and pages that follow a finger. Distances are in pixels of a screen that is 1080 wide.</summary>
 public class LockerTests : GameTest
 {
     static readonly Vector2 Start = new(320, 500);
@@ -12,8 +12,8 @@ public class LockerTests : GameTest
 
     public LockerTests() => Director.Sound.Played += _sounds.Add;
 
-    /// <param name="way">To the right, in one frame after the other.</param>
-    /// <param name="reports">How often the mouse tells a frame.</param>
+    /// <param name="way">How far the finger moves to the right in each frame.</param>
+    /// <param name="reports">How many positions the mouse reports in a frame.</param>
     void Drag(int reports, params int[] way)
     {
         float pixels = Engine.Canvas.PixelsPerUnit;

@@ -1,7 +1,7 @@
 using Game.Tests.Server;
 using Q8206.OfficeTop;
 
-/// <summary>An office that is left open over night, with the real server behind it.</summary>
+/// <summary>An office that is left open over night, with the real server.</summary>
 public sealed class NewDayTests : ServerTest
 {
     double _real;
@@ -17,7 +17,7 @@ public sealed class NewDayTests : ServerTest
     public void The_day_begins_at_three_in_Japan_without_anybody_at_the_title()
     {
         Time.RealSource = () => _real;
-        // Two in the morning of a day to come, by the server's clock.
+        // Two in the morning in Japan, the day after tomorrow, by the server's clock.
         var night = new DateTimeOffset(DateTimeOffset.UtcNow.Date.AddDays(2), TimeSpan.Zero).AddHours(2 - 9);
         Ahead = night - DateTimeOffset.UtcNow;
         Found("Soup & Co.");

@@ -2,12 +2,12 @@ using Q8206.OfficeTop;
 
 namespace Game.Tests.Office;
 
-/// <summary>The eye above the office.</summary>
+/// <summary>The camera above the office.</summary>
 public class OfficeCameraTests : GameTest
 {
     static readonly Vector2 Start = new(320, 500);
 
-    /// <summary>An office of one room, so many cells long and wide.</summary>
+    /// <summary>The camera over an office of one room, with so many cells on each side.</summary>
     MoveOfficeCamera Over(int cells)
     {
         var furnishing = new FurnishingPlan([], [], new(0, 0, [.. Enumerable.Repeat(new string('.', cells), cells)]));
@@ -76,7 +76,7 @@ public class OfficeCameraTests : GameTest
         Fingers(InputKind.PointerMove, 228);
         Assert.Equal(size, Size(), 0.001f);
 
-        // The next two fingers begin anew, wherever they are.
+        // Two other fingers start from the present view, wherever they touch it.
         Fingers(InputKind.PointerUp, 228);
         Fingers(InputKind.PointerDown, 60);
         Assert.Equal((size, place), (Size(), camera.Place));

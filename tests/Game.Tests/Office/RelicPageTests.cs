@@ -27,7 +27,7 @@ public class RelicPageTests : GameTest
         Press(page.Find<LabelButton>()!);
         var sets = Engine.Canvas.Find<TreasureChangeSetDialog>()!;
         if (isChosen)
-            Press(sets.Find<TreasureChangeSetButton>()!); // the first set's
+            Press(sets.Find<TreasureChangeSetButton>()!); // the first set
         sets.CloseDialog();
         Step(Animation);
         Assert.Equal(scroll, list.Scroll.Y);

@@ -2,7 +2,7 @@ using Q8206.OfficeTop;
 
 namespace Game.Tests.Office;
 
-/// <summary>Rooms that are opened and improved while the player is elsewhere. Here every step takes an hour.</summary>
+/// <summary>Building work that goes on while the player is elsewhere. In these tests every step takes an hour.</summary>
 public class RoomTests : GameTest
 {
     const long Begun = 1_000_000, Minute = TimeManager.Minute, Hour = TimeManager.Hour;
@@ -26,7 +26,7 @@ public class RoomTests : GameTest
     static void Clear(int world, params int[] stages) =>
         DataStore.World.SetWorldProgressList(stages.Select(stage => new UserWorldProgressData(world, stage) { ClearCount = 1 }));
 
-    /// <summary>The infirmary's first step, so many seconds after it was begun, by a program that has been closed meanwhile.</summary>
+    /// <summary>The rooms so many seconds after the infirmary's first step was begun. The game has been started again since.</summary>
     Rooms After(long seconds)
     {
         Director.Time.Synchronise(Begun);
@@ -57,10 +57,10 @@ public class RoomTests : GameTest
         Assert.Equal(top, DataStore.Office.GetOfficeDataList().Find(static room => room.Id == Infirmary)?.Level);
     }
 
-    /// <param name="world">What the room waits for, if not what the tables say: none, or one without stages.</param>
+    /// <param name="world">The world that the room requires, if not that of the tables: 0 for none, or one without stages.</param>
     [Theory]
     [InlineData(Rooms.GeneralAffairs, false, 0, true, true, false)]
-    [InlineData(Rooms.GeneralAffairs, false, 10_000, true, false, false)] // a look at it tells what it waits for
+    [InlineData(Rooms.GeneralAffairs, false, 10_000, true, false, false)] // can be tapped to see which world it requires
     [InlineData(Rooms.GeneralAffairs, true, 10_000, true, false, true)]
     [InlineData(Infirmary, true, 0, true, true, true)]
     [InlineData(Infirmary, true, 10_000, false, false, true, 0)]
@@ -107,7 +107,7 @@ public class RoomTests : GameTest
         Assert.Equal((FloorState.Open, 1), (rooms[Infirmary].State, rooms[Infirmary].Level));
     }
 
-    /// <summary>When the player will be told that the infirmary is finished, in seconds.</summary>
+    /// <summary>In how many seconds the player will get the notice that the infirmary is finished.</summary>
     double Due() => new TimeSpan(Director.Notice.Schedule[Notice].Ticks).TotalSeconds;
 
     [Fact]

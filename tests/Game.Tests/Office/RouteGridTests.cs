@@ -34,7 +34,7 @@ public class RouteGridTests
         Assert.Equal((new Vector2(left.X, bottom.Y), new Vector2(right.X, top.Y)), RouteGrid.RangeOf([first]));
     }
 
-    /// <summary>On the floor the cell before it, (0, 2), would be nearer.</summary>
+    /// <summary>On the floor the cell (0, 2) would be nearer. But what counts is the distance in the picture.</summary>
     [Fact]
     public void An_end_counts_from_the_cell_that_is_nearest_in_the_picture()
     {

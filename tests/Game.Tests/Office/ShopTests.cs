@@ -3,10 +3,10 @@ using Q8206.Shop;
 
 namespace Game.Tests.Office;
 
-/// <summary>Who is offered to whom, and what changes hands, on the game's own tables.</summary>
+/// <summary>Who can be hired, and what is paid, on the game's own tables.</summary>
 public class ShopTests : GameTest
 {
-    /// <summary>Hired for funds after 1-2, for seals after 4-1, and without any stage.</summary>
+    /// <summary>Employees who are hired for funds after stage 1-2, for seals after stage 4-1, and without any stage.</summary>
     const int Cable = 4, Archive = 17, Rookie = 2;
 
     static readonly HomeTables Tables = BakedBoards.Home;

@@ -2,7 +2,7 @@ using Q8206.OfficeTop;
 
 namespace Game.Tests.Office;
 
-/// <summary>Money that comes in while nobody looks.</summary>
+/// <summary>The money that the company earns by itself.</summary>
 public class SideIncomeTests : GameTest
 {
     const long Begun = 1_000_000;
@@ -35,7 +35,7 @@ public class SideIncomeTests : GameTest
         Assert.Empty(income.Collect(hasSeenVideo));
 
         Assert.Equal((1000 + funds, talentPoints), (DataStore.User.GetMoney(), DataStore.User.GetPotentialPoint()));
-        // Who gets nothing goes on waiting for the hour that has begun.
+        // If nothing was paid, the hour that has begun goes on.
         Assert.Equal(funds > 0 || seconds < 0 ? Begun + seconds : Begun, DataStore.User.GetOfflineTime());
     }
 

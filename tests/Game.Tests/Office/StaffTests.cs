@@ -3,7 +3,7 @@ using Q8206.OfficeTop;
 
 namespace Game.Tests.Office;
 
-/// <summary>The staff's day on the game's own map and tables, without a window.</summary>
+/// <summary>A day of the staff, on the game's own map and tables, without a window.</summary>
 public class StaffTests() : GameTest(BakedAssets())
 {
     static readonly int[] AllFloors = [1, 2, 3, 4, 5, 6];
@@ -19,7 +19,7 @@ public class StaffTests() : GameTest(BakedAssets())
     OfficePlaces _places = null!;
     OfficeCharacterManager _staff = null!;
 
-    /// <summary>Employs people and lets them sit down in some rooms.</summary>
+    /// <summary>Hires employees, and gives them desks in some rooms.</summary>
     void Open(int employees, OfficePattern pattern, params int[] floors)
     {
         Chance.Seed(7);
@@ -52,7 +52,7 @@ public class StaffTests() : GameTest(BakedAssets())
         Assert.All(_staff.OfficeCharacters, one => Assert.Equal((OfficeAction.Working, true), (one.CurrentAction, one.SeatObject.IsHidden)));
 
         var floors = new Dictionary<int, OfficePattern> { [1] = OfficePattern.Cheap, [2] = OfficePattern.Cheap };
-        _staff.UpdateFloors(floors); // the builders are still there
+        _staff.UpdateFloors(floors); // the room is in use, but not opened for new people yet
         Assert.Equal(4, _staff.OfficeCharacters.Count);
         _staff.UpdateFloors(floors, 2);
         Assert.Equal([4, 5], _staff.OfficeCharacters.Where(one => one.SeatObject.FloorId == 2).Select(one => one.CharacterId));
@@ -112,7 +112,7 @@ public class StaffTests() : GameTest(BakedAssets())
             foreach (var one in _staff.OfficeCharacters)
             {
                 seen.Add(one.CurrentAction);
-                if (one.CurrentAction is not OfficeAction.ToOffice) // whoever comes in may have left by another door
+                if (one.CurrentAction is not OfficeAction.ToOffice) // he may come in through another door than he left by
                     Assert.True(Vector2.Distance(since[one].At, one.Position) < 0.35f, $"{one} jumps while {one.CurrentAction}");
                 if (since[one].At != one.Position || one.CurrentAction is OfficeAction.Working or OfficeAction.Doze or OfficeAction.None)
                     since[one] = (one.Position, Time.Now);

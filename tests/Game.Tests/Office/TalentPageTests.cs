@@ -3,7 +3,7 @@ using Q8206.OfficeTop;
 
 namespace Game.Tests.Office;
 
-/// <summary>The page of talents and what it says of their chances.</summary>
+/// <summary>The page of talents, and what it tells of their chances.</summary>
 public class TalentPageTests : GameTest
 {
     static readonly HomeTables Tables = BakedBoards.Home;

@@ -36,7 +36,7 @@ public class BackupTests : SaveTest
         using (var zip = new ZipArchive(new MemoryStream(Convert.FromBase64String(backup))))
         {
             Assert.Equal(["UserFile.json", "Dispatch.json"], zip.Entries.Select(entry => entry.Name));
-            // Whoever keeps backups need not be able to log in.
+            // The password must not be in it: whoever keeps backups should not be able to log in.
             Assert.DoesNotContain("secret", new StreamReader(zip.Entries[0].Open()).ReadToEnd());
         }
 
@@ -85,7 +85,7 @@ public class BackupTests : SaveTest
             (Convert.ToBase64String(File("no archive")), null),
             (Pack(("UserFile.json", File("{}")), ("Dispatch.json", File("{}")), ("World.json", File("{ \"key\":"))), null),
             (Convert.ToBase64String(flipped), null),
-            // Written by a later version: each start would end at such a list.
+            // Written by a later version. With such a list every start of the game would fail.
             (Pack(("UserFile.json", File("{}")), ("CharacterFile.json", File("""{"001_CharacterList":"{\"target\":[{\"a\":\"one\"}]}"}"""))), null),
             (Pack(("Dispatch.json", File("""{"031_BattleData":"{\"a\":7}"}"""))), null),
         ];

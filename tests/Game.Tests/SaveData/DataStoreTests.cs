@@ -48,7 +48,7 @@ public class DataStoreTests : SaveTest
         Assert.Equal(0, DataStore.User.GetMoney());
     }
 
-    [Theory] // paid and free before, what is added as what, paid and free after
+    [Theory] // paid and free coins before, how many of which kind are added, paid and free coins after
     [InlineData(5, 999_989, 10, PaymentType.Paid, 15, 999_984)]
     [InlineData(5, 999_989, 10, PaymentType.Free, 5, 999_994)]
     [InlineData(5, 999_989, 4, PaymentType.Free, 5, 999_993)]
@@ -80,7 +80,7 @@ public class DataStoreTests : SaveTest
 
     static (long, long) Coins() => (DataStore.User.GetBlackMoney(PaymentType.Paid), DataStore.User.GetBlackMoney(PaymentType.Free));
 
-    [Fact] // What a shop does: a crash between the two must not be possible.
+    [Fact] // as in a shop: after a crash there must be both or neither
     public void A_purchase_is_one_commit_over_two_files()
     {
         DataStore.User.SetMoney(1000);
@@ -137,7 +137,7 @@ public class DataStoreTests : SaveTest
         Assert.Equal(1, DataStore.Worker.GetMaxWorker());
     }
 
-    /// <summary>Whoever looks for a record by its number must find one, not fail.</summary>
+    /// <summary>Records are looked up by their ids, which must not fail on a damaged save.</summary>
     [Fact]
     public void Of_two_records_with_one_number_the_first_counts()
     {

@@ -68,7 +68,7 @@ public class RecordTests : SaveTest
 
     [Theory]
     [InlineData("1.5", 1.5f)]
-    [InlineData("1,5", 1.5f)] // From a computer that writes it so.
+    [InlineData("1,5", 1.5f)] // stored by a computer that uses decimal commas
     [InlineData("-2", -2f)]
     [InlineData("", 0f)]
     public void A_buffs_strength_is_read_from_either_way_of_writing(string text, float value) =>

@@ -14,9 +14,9 @@ public abstract class SaveTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>As if the game had been started again.</summary>
+    /// <summary>Opens the save again, as after a restart of the game.</summary>
     protected void Restart() => DataStore.Open(Folder);
 
-    /// <summary>The save files in the folder, without what the store needs beside them.</summary>
+    /// <summary>The save files in the folder, without the store's own files.</summary>
     protected string[] SaveFiles => [.. Directory.GetFiles(Folder).Select(path => Path.GetFileName(path)).Where(name => name.Length == 32)];
 }

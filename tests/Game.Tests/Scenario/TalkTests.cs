@@ -1,6 +1,6 @@
 namespace Game.Tests.Scenario;
 
-/// <summary>How people talk in lessons and stories.</summary>
+/// <summary>The text box of lessons and stories.</summary>
 public class TalkTests : GameTest
 {
     readonly ScenarioDialog _box;
@@ -48,7 +48,7 @@ public class TalkTests : GameTest
         Escape();
         Assert.Equal([0], lines);
         Assert.InRange(Written, 1, 49);
-        Tap(new System.Numerics.Vector2(320, 100)); // shows the rest
+        Tap(new System.Numerics.Vector2(320, 100)); // shows the rest of the page
         Step();
         Assert.Equal([0], lines);
         Escape();
@@ -61,7 +61,7 @@ public class TalkTests : GameTest
         Assert.True(end.IsCompletedSuccessfully);
     }
 
-    /// <summary>Whoever has done what the arrow asks is not told to do it again.</summary>
+    /// <summary>A player who has already pressed the button need not read on that he should.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -78,7 +78,7 @@ public class TalkTests : GameTest
         Assert.Equal(1, presses);
     }
 
-    /// <summary>Whoever is hired in a lesson leaves the list while that still points at him.</summary>
+    /// <summary>An employee who is hired in a lesson disappears from the list while the light is still on him.</summary>
     [Fact]
     public void Nothing_points_at_what_is_gone()
     {

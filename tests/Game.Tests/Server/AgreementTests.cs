@@ -2,7 +2,7 @@ using Q8206.Network;
 
 namespace Game.Tests.Server;
 
-/// <summary>The game's requests against the real server: what one sends and the other reads must be the same thing.</summary>
+/// <summary>The game's requests to the real server, to find out whether both agree on what is sent.</summary>
 public sealed class AgreementTests : ServerTest
 {
     public AgreementTests()
@@ -58,7 +58,7 @@ public sealed class AgreementTests : ServerTest
             Enumerable.Range(0, 4).Select(_ => End(AppRestClient.CheckAccountStatus())));
     }
 
-    /// <summary>Many offices and schools have one, and it knows nothing of the player's own computer.</summary>
+    /// <summary>Many offices and schools have a proxy, which cannot reach a server on the player's own computer.</summary>
     [Fact]
     public void A_proxy_is_not_asked_for_the_server_in_the_game()
     {
@@ -75,12 +75,12 @@ public sealed class AgreementTests : ServerTest
         }
     }
 
-    /// <summary>Browsers open connections in advance on which they then say nothing.</summary>
+    /// <summary>Browsers open connections in advance, and may then send nothing.</summary>
     [Fact]
     public void A_silent_connection_delays_no_link()
     {
         var receiver = new LinkReceiver("game://oauth2", static link => $"Heard {link}");
-        // One after the other they would take much longer than the browser waits, and that is long enough for a busy machine.
+        // One after the other they would take much longer than the browser waits, even on a busy machine.
         var silent = Enumerable.Range(0, 20).Select(_ => new System.Net.Sockets.TcpClient("127.0.0.1", receiver.Port)).ToList();
         using var browser = new HttpClient { Timeout = TimeSpan.FromSeconds(60) };
         string page = Await(Task.Run(() => browser.GetStringAsync($"http://127.0.0.1:{receiver.Port}/oauth2?code=7")));
@@ -105,7 +105,7 @@ public sealed class AgreementTests : ServerTest
         var link = SignIn(OAuth2AccountType.Apple);
         Assert.Null(OAuth2RestClient.CodeOf(new Dictionary<string, string>(link) { ["state"] = "another" }));
         string code = OAuth2RestClient.CodeOf(link)!;
-        Assert.Null(OAuth2RestClient.CodeOf(link)); // a link counts once
+        Assert.Null(OAuth2RestClient.CodeOf(link)); // a link is valid only once
         End(OAuth2RestClient.GetToken(code));
         Assert.Equal("", End(OAuth2RestClient.GetUserData()).Id);
         Assert.Equal(OAuth2AccountType.Apple, End(OAuth2RestClient.UserLickAccount()).Type);

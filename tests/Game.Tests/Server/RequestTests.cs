@@ -4,10 +4,10 @@ using Stage.Saves;
 
 namespace Game.Tests.Server;
 
-/// <summary>How requests end, with a server that says whatever the test wants.</summary>
+/// <summary>How requests end, with answers that the test chooses.</summary>
 public sealed class RequestTests : GameTest
 {
-    /// <summary>Answers by path. Paths without an answer never get one.</summary>
+    /// <summary>Gives the prepared answers by path. For all other paths there is never an answer.</summary>
     sealed class Wire : ITransport
     {
         public List<string> Sent { get; } = [];
@@ -24,7 +24,7 @@ public sealed class RequestTests : GameTest
         }
     }
 
-    /// <summary>Counts the logins that it is told of.</summary>
+    /// <summary>Counts the logins that are reported to analytics.</summary>
     sealed class Doorman : IAnalytics
     {
         public int Logins;
@@ -118,7 +118,7 @@ public sealed class RequestTests : GameTest
             End(CooperationRestClient.GetAppList()).ResultData!.Select(app => app.Status));
     }
 
-    /// <summary>The linkage may lie on a server of somebody else, who could play on with the login.</summary>
+    /// <summary>The linkage may be on a server of other people, who could use the login to play as this company.</summary>
     [Theory]
     [InlineData("http://127.0.0.1/linkage/prod", "old")]
     [InlineData("https://elsewhere.example/prod", "")]
@@ -143,7 +143,7 @@ public sealed class RequestTests : GameTest
         { new LaterFileException("/home/server.db", new IOException()), "later /home/server.db" },
     };
 
-    /// <summary>The one inside the game, which needs a disk.</summary>
+    /// <summary>The server inside the game needs a disk.</summary>
     [Theory]
     [MemberData(nameof(Refusals))]
     public void A_server_that_cannot_start_says_why_and_the_next_request_finds_it(Exception refusal, string said)
@@ -152,7 +152,7 @@ public sealed class RequestTests : GameTest
         var find = ServerConfig.Find;
         ServerConfig.Find = () => Task.FromException<ServerSettings>(refusal);
         Assert.False(End(AppRestClient.Login(onError: static _ => { }, isQuiet: true)).IsSuccess);
-        Assert.Empty(Dialogs); // what is sent behind the player's back leads him nowhere
+        Assert.Empty(Dialogs); // a quiet request shows no message
         Assert.True(End(AppRestClient.GetAppData()).IsEnded);
         Assert.Equal(said, Assert.Single(Dialogs).Find<ScrollView>()!.Find<Label>()!.Text);
         ServerConfig.Find = find;
@@ -182,7 +182,7 @@ public sealed class RequestTests : GameTest
         Assert.Empty(Dialogs);
     }
 
-    /// <summary>An expired login ends with the same number, and another try may do there.</summary>
+    /// <summary>An expired login has the same status, but then another try can help.</summary>
     [Fact]
     public void Whoever_has_the_key_of_another_server_hears_that_he_needs_a_new_one()
     {
@@ -193,7 +193,7 @@ public sealed class RequestTests : GameTest
             _server.Say(path, refusal);
         Assert.True(End(AppRestClient.GetAppData()).IsEnded);
         Assert.Equal("new settings", Said());
-        Assert.True(End(UserRestClient.GetMessageCount()).IsEnded); // which would log in again
+        Assert.True(End(UserRestClient.GetMessageCount()).IsEnded); // this request would log in again
         Assert.Equal("new settings", Said());
         _server.Say("/users/login", new WebReply(200, LoginReply));
         Assert.True(End(UserRestClient.GetMessageCount()).IsEnded);
@@ -214,7 +214,7 @@ public sealed class RequestTests : GameTest
     [Theory]
     [InlineData(403, """{"errCode":1}""", false)]
     [InlineData(502, "<html>", false)]
-    [InlineData(0, "", false)] // refused, though the network is up
+    [InlineData(0, "", false)] // the connection was refused, though there is a network
     [InlineData(500, "{}", true)]
     public void A_broken_server_leads_back_to_the_title(int status, string text, bool isBackGround)
     {
@@ -228,7 +228,7 @@ public sealed class RequestTests : GameTest
 
     [Theory]
     [InlineData(LocalizeType.Korean, "닫았어요")]
-    [InlineData(LocalizeType.SimplifiedChinese, "Closed")] // nobody has written that one
+    [InlineData(LocalizeType.SimplifiedChinese, "Closed")] // there is no text in this language
     public void Maintenance_is_told_in_the_players_language_or_else_in_English(LocalizeType language, string text)
     {
         DataStore.User.SetLocalize(language);
@@ -245,7 +245,7 @@ public sealed class RequestTests : GameTest
         Assert.Empty(Dialogs);
     }
 
-    /// <summary>A page between the game and its server has none; a server that forgets it has said 0.</summary>
+    /// <summary>The error page of a proxy contains no code. A server that leaves its code out means 0.</summary>
     [Theory]
     [InlineData("{}", "code 0")]
     [InlineData("<html>", "no code")]
@@ -262,7 +262,7 @@ public sealed class RequestTests : GameTest
     {
         _server.Say("/appdata", new WebReply(404, """{"errCode":40400}"""));
         Assert.True(End(AppRestClient.GetAppData()).IsEnded);
-        Assert.True(End(UserRestClient.GetMessageCount()).IsEnded); // no login: not even sent, and no second dialog
+        Assert.True(End(UserRestClient.GetMessageCount()).IsEnded); // not even sent, as there is no login, and no second message
         Assert.Single(_server.Sent);
         Step(60);
         Tap(Assert.Single(Dialogs).RightButton);
@@ -278,7 +278,7 @@ public sealed class RequestTests : GameTest
         Assert.True(Director.Dialog.IsActiveLoadingDialog());
         Time.IsPaused = true;
         Step(60 * 60);
-        Assert.Empty(Dialogs); // a game that stands still waits
+        Assert.Empty(Dialogs); // the time-out is in game time
         Time.IsPaused = false;
         Step(29 * 60);
         Assert.Empty(Dialogs);
@@ -338,7 +338,7 @@ public sealed class RequestTests : GameTest
 
     [Theory]
     [InlineData(LoginReply, 0, 1)]
-    [InlineData("""{"data":null}""", 50016, 1)] // let in all the same
+    [InlineData("""{"data":null}""", 50016, 1)] // still counts as a login
     [InlineData("""{"data":[]}""", 50016, 1)]
     [InlineData("""{"data":{"token":"new","lcnt":5,"rw":null}}""", 50016, 1)]
     [InlineData("""{"data":{"token":"new","rw":true}}""", 0, 0)]

@@ -4,14 +4,14 @@ using Q8206.Title;
 
 namespace Game.Tests.Server;
 
-/// <summary>A running game with the real server beside it.</summary>
+/// <summary>For tests with the real server, which runs beside the game.</summary>
 public abstract class ServerTest : GameTest
 {
     protected const string DebugKey = "a key for developers";
 
     readonly string _folder = Directory.CreateTempSubdirectory("server").FullName;
 
-    /// <summary>Where the server keeps what it remembers.</summary>
+    /// <summary>The server's database.</summary>
     protected string Memory => Path.Combine(_folder, LocalServer.Host.FileName);
 
     protected LocalServer.Host Server { get; }
@@ -24,8 +24,8 @@ public abstract class ServerTest : GameTest
         public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + test.Ahead;
     }
 
-    /// <param name="transport">Carries the requests; a real one unless given.</param>
-    /// <param name="assets">The game's own for whole scenes.</param>
+    /// <param name="transport">Sends the requests; over a real connection unless set.</param>
+    /// <param name="assets">The game's own assets, for tests of whole scenes.</param>
     protected ServerTest(ITransport? transport = null, IAssets? assets = null) : base(assets)
     {
         RestClient.Transport = transport ?? new HttpTransport();
@@ -44,7 +44,7 @@ public abstract class ServerTest : GameTest
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>The game's clock stands still for the server, as in a fast run.</summary>
+    /// <summary>Waits for a request. The game's clock stands still meanwhile.</summary>
     protected T Await<T>(Task<T> request)
     {
         for (long asked = Stopwatch.GetTimestamp(); !request.IsCompleted && Stopwatch.GetElapsedTime(asked).TotalSeconds < 300;)
@@ -54,7 +54,7 @@ public abstract class ServerTest : GameTest
         return request.Result;
     }
 
-    /// <summary>This device gets a new company.</summary>
+    /// <summary>Deletes the company on this device, and creates a new one.</summary>
     protected void Found(string name)
     {
         DataStore.DeleteAllFiles();
@@ -63,7 +63,9 @@ public abstract class ServerTest : GameTest
         Assert.True(Await(AppRestClient.Login()).IsSuccess);
     }
 
-    /// <summary>The test runner has put its own context here, which would let the flows of a scene go on elsewhere.</summary>
+    /// <summary>
+    /// Opens a scene. The test runner's own synchronisation context is replaced, as it would continue the scene's tasks on other threads.
+    /// </summary>
     protected void Open(SceneName scene)
     {
         TakeThread();
@@ -71,7 +73,7 @@ public abstract class ServerTest : GameTest
         Step(5);
     }
 
-    /// <summary>Lets the game run until it shows what is looked for.</summary>
+    /// <summary>Lets the game run until a node can be seen.</summary>
     protected T See<T>(Func<T, bool>? isIt = null) where T : Node
     {
         T? Shown(Node parent) => parent.Children.Reverse().Where(child => child.IsActive)
@@ -79,7 +81,7 @@ public abstract class ServerTest : GameTest
         for (int i = 0; i < 5000; i++)
         {
             if (Engine.Receive())
-                Thread.Sleep(1); // the server is thinking
+                Thread.Sleep(1); // gives the server some time
             else
                 Step();
             if (Shown(Engine.Canvas) is { } found && !Engine.Pointers.Cover.IsOn)
@@ -96,9 +98,10 @@ public abstract class ServerTest : GameTest
     }
 
     /// <summary>
-    /// The player's browser: opens the page that the game asked for, chooses a name, goes where the page leads and answers what it reads there.
+    /// Signs in as the player would in a browser: opens the page that the game asked for, chooses a name, and follows the page back to the game.
+    /// Answers with the text of the last page.
     /// </summary>
-    /// <param name="back">How many pages the game has opened since.</param>
+    /// <param name="back">How many pages the game has opened after the one to be used.</param>
     protected string SignInAs(string name, int back = 0)
     {
         Step(2);

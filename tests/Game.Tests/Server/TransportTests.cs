@@ -18,6 +18,6 @@ public sealed class TransportTests
         Assert.NotEqual(0, await stream.ReadAsync(heard));
         await stream.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}"u8.ToArray());
         Assert.Equal(200, (await reply).Status);
-        Assert.Equal(0, await stream.ReadAsync(heard).AsTask().WaitAsync(TimeSpan.FromSeconds(20))); // the game has hung up
+        Assert.Equal(0, await stream.ReadAsync(heard).AsTask().WaitAsync(TimeSpan.FromSeconds(20))); // the game has closed the connection
     }
 }

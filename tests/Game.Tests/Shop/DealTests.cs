@@ -3,7 +3,9 @@ using Q8206.OfficeTop;
 using Q8206.Shop;
 using Q8206.World.Data;
 
-/// <summary>A killed game finds each commit whole or not at all: so what belongs together has to be a single one.</summary>
+/// <summary>
+/// If the game is killed, each commit is stored completely or not at all. So everything that belongs together has to be in a single one.
+/// </summary>
 public class DealTests : GameTest
 {
     static readonly Dictionary<string, Action> Deals = new()
@@ -22,7 +24,7 @@ public class DealTests : GameTest
 
     static EquipDraw Draw() => new([new() { Id = 21, ItemType = ItemType.Armor }], [new() { Id = 3, ItemType = ItemType.Armor }]);
 
-    /// <summary>The last three commits lie in files of their own.</summary>
+    /// <summary>The last three commits, which are stored in files of their own.</summary>
     string[] Commits() => [.. Directory.GetFiles(SaveFolder, "commit.*").Order().Select(path => Convert.ToBase64String(File.ReadAllBytes(path)))];
 
     [Theory]

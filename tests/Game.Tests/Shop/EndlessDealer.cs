@@ -3,7 +3,7 @@ using Q8206.OfficeTop;
 using Q8206.Shop;
 using Q8206.World.Data;
 
-/// <summary>A program of its own that hires, drinks coffee and takes gifts until it is killed, and counts its deals aloud.</summary>
+/// <summary>A program that hires, drinks coffee and takes gifts until it is killed. It prints the number of its deals.</summary>
 sealed class EndlessDealer : StageTest
 {
     const long Capital = 900_000;
@@ -27,7 +27,7 @@ sealed class EndlessDealer : StageTest
         Action[] deals = [() => StaminaRefill.ForSeals(), StaminaRefill.ForVideo, () => VideoGift.TalentPoints.Pay(new Miser()), Hire];
         for (var random = new Random(int.Parse(arguments[1])); ;)
         {
-            // There are not many to be hired.
+            // Only a few people can be hired, so that has to happen less often.
             deals[Math.Min(random.Next(30) / 9, deals.Length - 1)]();
             Console.WriteLine(Count());
         }
@@ -39,7 +39,7 @@ sealed class EndlessDealer : StageTest
             Scouting.Hire(Tables, employee);
     }
 
-    /// <summary>A company that has been everywhere, and needs everything.</summary>
+    /// <summary>A company with all stages cleared and much money, but without anything else.</summary>
     public static void Found() => DataStore.Together(static () =>
     {
         DataStore.World.SetWorldProgressList([.. Tables.SugorokuWorldMaster.Values.Select(static stage =>
@@ -48,7 +48,7 @@ sealed class EndlessDealer : StageTest
         DataStore.User.SetBlackMoney(Capital, PaymentType.Free);
     });
 
-    /// <summary>Finds each deal in the save by what it brought, and holds that it was paid.</summary>
+    /// <summary>Counts the deals by what they have left in the save, and checks that each was paid.</summary>
     public static int Count()
     {
         var staff = DataStore.Character.GetCharacterList();

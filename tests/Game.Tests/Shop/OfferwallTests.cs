@@ -1,12 +1,12 @@
 using Q8206;
 using Q8206.Shop;
 
-/// <summary>Seals earned elsewhere, by way of a line that loses some of what is said.</summary>
+/// <summary>Seals from odd jobs, over a connection that loses some requests and some answers.</summary>
 public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
 {
     enum Fate { Arrives, QuestionLost, AnswerLost }
 
-    /// <summary>The game's own stand-in, behind a bad line.</summary>
+    /// <summary>The game's own replacement for the service, over a bad connection.</summary>
     sealed class Line : IOfferwall
     {
         readonly PracticeOffers _offers = new();
@@ -14,7 +14,7 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
         public Fate Next;
         public bool IsClosed;
 
-        /// <summary>When a question that was lost is found again.</summary>
+        /// <summary>Ends when a delayed request arrives after all.</summary>
         public TaskCompletionSource Found = new();
         public int Knocks;
 
@@ -72,7 +72,7 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
         }
     }
 
-    /// <summary>Else the next start, which would know nothing of it, would pay them once more.</summary>
+    /// <summary>Otherwise the next start, which would not know of the payment, would pay again.</summary>
     [Fact]
     public async Task Nobody_is_paid_before_the_disk_has_taken_it_down()
     {
@@ -145,14 +145,14 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
     public async Task Odd_jobs_come_again_with_each_month_and_pay_once_in_it()
     {
         TakeThread();
-        Engine.Preferences.Set("PracticeOffers", """{"Balance":50,"Done":["shopkeeper"]}"""); // from before jobs came again
+        Engine.Preferences.Set("PracticeOffers", """{"Balance":50,"Done":["shopkeeper"]}"""); // stored by a version in which jobs did not come again
         var offers = new PracticeOffers();
         var month = new DateTimeOffset(2027, 2, 1, 3, 0, 0, TimeSpan.FromHours(9));
         foreach (var (time, open, balance) in new[]
         {
             (month.AddMinutes(-10), 2, 160), (month.AddMinutes(-5), 0, 160), (month, 3, 320),
             (month.AddDays(27), 0, 320), (month.AddMonths(1), 3, 480),
-            (month.AddYears(9), 3, 640), (month.AddMonths(1), 0, 640), (month.AddMonths(2), 3, 800), // a clock that was wrong for a while
+            (month.AddYears(9), 3, 640), (month.AddMonths(1), 0, 640), (month.AddMonths(2), 3, 800), // the clock was wrong for a while
         })
         {
             Director.Time.Synchronise(time.ToUnixTimeSeconds());

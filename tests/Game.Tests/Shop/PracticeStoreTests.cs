@@ -1,6 +1,6 @@
 using Q8206.Shop;
 
-/// <summary>The store of a game without a store, which takes pretend money.</summary>
+/// <summary>The replacement for a store, in which players pay with pretended money.</summary>
 public class PracticeStoreTests : SceneTest
 {
     const string Seals = "brindlemoor.bc01", Colleague = "brindlemoor.character03"; // 1.99 and 12.99
@@ -11,7 +11,7 @@ public class PracticeStoreTests : SceneTest
     public PracticeStoreTests()
     {
         TakeThread();
-        Director.Sound.TellsMissing = false; // there is no shop around the store
+        Director.Sound.TellsMissing = false; // the shop, which loads the sounds, is not open
         Director.Common.UserId = "1";
         Clear(stages: 6);
         Open();
@@ -27,7 +27,7 @@ public class PracticeStoreTests : SceneTest
         _store.StartAsync(_reported.Add).Forget();
     }
 
-    /// <summary>False when the store keeps its button closed.</summary>
+    /// <summary>False when the button of the store's sheet is disabled.</summary>
     bool Buy(string product)
     {
         var purchase = _store.BuyAsync(product, static _ => { });
@@ -49,13 +49,13 @@ public class PracticeStoreTests : SceneTest
         _store.Answer = PurchaseState.PaymentDeclined;
         Assert.True(Buy(Colleague));
         _store.Answer = PurchaseState.Bought;
-        Assert.True(Buy(Colleague)); // what was refused has cost nothing
+        Assert.True(Buy(Colleague)); // the refused purchases have cost nothing
         Assert.False(Buy(Seals));
 
         Director.Common.UserId = "2";
         Assert.True(Buy(Seals));
 
-        _store.Rename("1", "3"); // another server gave the first one a new number
+        _store.Rename("1", "3"); // the company has joined another server, which gave it a new id
         Director.Common.UserId = "3";
         Assert.False(Buy("brindlemoor.character01")); // 8.99
     }
@@ -65,7 +65,7 @@ public class PracticeStoreTests : SceneTest
     {
         Clear(stages: 6);
         _store.GetProductsAsync([]).Forget();
-        ClearAgain(9); // what had been cleared again before is not paid
+        ClearAgain(9); // repeated clears before the first visit do not count
         Assert.False(Buy(Colleague));
         ClearAgain(1);
         Assert.True(Buy(Colleague));

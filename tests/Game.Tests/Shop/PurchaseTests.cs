@@ -2,14 +2,14 @@ using Q8206;
 using Q8206.OfficeTop;
 using Q8206.Shop;
 
-/// <summary>What is bought for money, from stores that get everything wrong that a store can.</summary>
+/// <summary>Purchases in stores that make every mistake a store can make.</summary>
 public class PurchaseTests : GameTest
 {
     const long Now = 1_700_000_000;
 
     static readonly HomeTables Tables = BakedBoards.Home;
 
-    /// <summary>Keeps what was paid until it is confirmed, like every store, and reports or confirms only when the line holds.</summary>
+    /// <summary>Keeps paid purchases until they are confirmed, like every store. Its reports and the game's confirmations may get lost.</summary>
     sealed class Market : IStore
     {
         public readonly List<StorePurchase> Open = [];
@@ -65,7 +65,7 @@ public class PurchaseTests : GameTest
 
     public PurchaseTests()
     {
-        // The test runner has put its own here, which would wait for what never ends.
+        // Otherwise the test runner would wait for tasks that never end.
         TakeThread();
         Director.Common.UserId = "1";
         Director.Common.SetMaxStamina(1);
@@ -95,8 +95,8 @@ public class PurchaseTests : GameTest
         {
             Visit();
             var (type, sum) = random.Next(2) == 0 ? (ShopItemType.BC120, 120) : (ShopItemType.BC420, 420);
-            _market.HearsReports = random.Next(3) > 0; // killed before the goods were handed over
-            _market.HearsConfirmations = random.Next(3) > 0; // killed right after
+            _market.HearsReports = random.Next(3) > 0; // as if the game was killed before it got the goods
+            _market.HearsConfirmations = random.Next(3) > 0; // as if it was killed right after that
             Buy(type);
             seals += sum;
             Assert.InRange(DataStore.User.GetBlackMoney(), seals - sum, seals);
@@ -137,7 +137,7 @@ public class PurchaseTests : GameTest
     [Fact]
     public async Task What_the_store_never_reported_can_be_asked_for()
     {
-        Assert.False(await _purchases.Restore()); // nobody has asked the store for anything yet
+        Assert.False(await _purchases.Restore()); // the store has not been started yet
         Visit();
         _market.HearsReports = false;
         Buy(ShopItemType.BC120);

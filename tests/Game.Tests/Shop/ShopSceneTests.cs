@@ -1,7 +1,7 @@
 using Q8206;
 using Q8206.Shop;
 
-/// <summary>The shop as the player finds it.</summary>
+/// <summary>The shop as a whole scene.</summary>
 public class ShopSceneTests : SceneTest
 {
     [Theory]

@@ -3,7 +3,7 @@ using Q8206.World.Data;
 
 public class VideoGiftTests : GameTest
 {
-    /// <summary>Draws what it is told to.</summary>
+    /// <summary>Gives the same number for every draw.</summary>
     sealed class Fixed(float drawn) : IRandom
     {
         public int Range(int from, int to) => from;
@@ -17,7 +17,7 @@ public class VideoGiftTests : GameTest
     [InlineData(1, 100, 500)]
     public void One_film_in_a_hundred_is_worth_much_more(float drawn, long seals, long points)
     {
-        Assert.False(VideoGift.Seals.IsReady); // nobody knows yet since when
+        Assert.False(VideoGift.Seals.IsReady); // the server's time is unknown
         Director.Time.Synchronise(1_700_000_000);
         Assert.True(VideoGift.Seals.IsReady);
 

@@ -6,21 +6,21 @@ using Q8206.Title;
 
 namespace Game.Tests.Title;
 
-/// <summary>Companies are founded, move and go, on the real server. One device plays both parts, one after the other.</summary>
+/// <summary>Creates, moves and deletes companies on the real server. One device plays both parts of a move, one after the other.</summary>
 public sealed class AccountTests : ServerTest
 {
-    /// <summary>A line to the server on which somebody else may answer.</summary>
+    /// <summary>A connection to the server on which the test can replace answers.</summary>
     sealed class Line : ITransport
     {
         readonly HttpTransport _http = new();
 
-        /// <summary>For an answer that never comes.</summary>
+        /// <summary>Stands for an answer that never comes.</summary>
         public static readonly WebReply Silence = new(-1);
 
         public Dictionary<string, WebReply> Answers { get; } = [];
-        /// <summary>Given once, instead of asking the server.</summary>
+        /// <summary>Answers that are given only once, in place of the server's.</summary>
         public Dictionary<string, WebReply> FirstAnswers { get; } = [];
-        /// <summary>What was asked, and when by the game's clock.</summary>
+        /// <summary>The requests, with their times by the game's clock.</summary>
         public List<(string Path, double Time)> Asked { get; } = [];
 
         public Task<WebReply> Send(WebRequest request)
@@ -37,7 +37,7 @@ public sealed class AccountTests : ServerTest
 
     AccountTests(Line line) : base(line) => _line = line;
 
-    /// <summary>A rich company waits to be taken, and a poor one has taken its place here.</summary>
+    /// <summary>Prepares a move: a rich company waits on the server to be received, and a poor one is on this device.</summary>
     (string Id, string Code) OfferRichCompany()
     {
         Director.Time.Synchronise(Await(AppRestClient.GetServerTime()).ResultData);
@@ -62,7 +62,7 @@ public sealed class AccountTests : ServerTest
         DataStore.User.SetMoney(99);
         DataStore.Item.SetItemList([new()]);
         var reset = DataStore.ResetShell;
-        DataStore.ResetShell = static () => throw new IOException(); // half of it is written by then
+        DataStore.ResetShell = static () => throw new IOException(); // at this point half of the changes have been written
         Assert.Throws<IOException>(() => TitleConnection.Found(new("123456789", "secret"), "Half"));
         DataStore.ResetShell = reset;
         Assert.Equal((99, 1, ""), (DataStore.User.GetMoney(), DataStore.Item.GetItemList().Count, DataStore.User.GetId()));
@@ -108,8 +108,8 @@ public sealed class AccountTests : ServerTest
     [Theory]
     [InlineData(400, "", "Rich")]
     [InlineData(400, "called off", "Poor")] // by the other device
-    [InlineData(400, "deleted", "Poor")] // there, too
-    [InlineData(500, "", "Rich")] // which leads back to the title
+    [InlineData(400, "deleted", "Poor")] // by the other device
+    [InlineData(500, "", "Rich")] // after this error the title opens again
     public void A_move_that_nobody_confirmed_is_settled_at_the_next_start(int status, string end, string name)
     {
         var (id, code) = OfferRichCompany();
@@ -117,7 +117,7 @@ public sealed class AccountTests : ServerTest
         Assert.Equal(status == 400, Await(TransferDataManager.StartDownloadTransferData(id, code)));
         Assert.Equal("Rich", DataStore.User.GetUserName());
         Assert.NotNull(DataStore.TakeOver.Pending);
-        Assert.Equal("", Await(TransferDataManager.StartTransferData())); // nor can it be sent on before that
+        Assert.Equal("", Await(TransferDataManager.StartTransferData())); // it cannot move on before that
         _line.Answers.Clear();
         if (end == "called off")
             Await(UserRestClient.CancelMigration(id, code));
@@ -138,7 +138,7 @@ public sealed class AccountTests : ServerTest
         }
     }
 
-    /// <summary>The confirmation gets lost, and then the server its memory.</summary>
+    /// <summary>The server loses the confirmation, and is then restored from an old backup.</summary>
     [Fact]
     public void A_company_that_joins_on_its_way_here_may_move_on()
     {
@@ -155,7 +155,7 @@ public sealed class AccountTests : ServerTest
         Assert.NotEqual("", Await(TransferDataManager.StartTransferData()));
     }
 
-    /// <summary>The confirmation gets lost, the player types the code again, and only then does the other device call the move off.</summary>
+    /// <summary>The confirmation is lost, and the player enters the code again. Only then the other device calls the move off.</summary>
     [Fact]
     public void A_take_over_tried_twice_still_gives_the_former_company_back()
     {
@@ -171,7 +171,7 @@ public sealed class AccountTests : ServerTest
         Assert.True(Await(AppRestClient.Login()).IsSuccess);
     }
 
-    /// <summary>Both have typed the code; only the later one has a valid password.</summary>
+    /// <summary>Both have entered the code, but only the later one has a valid password.</summary>
     [Fact]
     public void Of_two_devices_with_one_code_the_earlier_gets_its_own_company_back()
     {
@@ -186,9 +186,9 @@ public sealed class AccountTests : ServerTest
         Assert.True(Await(AppRestClient.LoginAs(new(id, other))).IsSuccess);
     }
 
-    /// <summary>Whatever interrupts a take-over, the next backup goes to the company that it belongs to.</summary>
+    /// <summary>If a move is interrupted, the next backup must still belong to the right company.</summary>
     [Theory]
-    [InlineData(true)] // the login is refused once, and every renewal is this device's own
+    [InlineData(true)] // the download is refused, and a renewed login is that of the company here
     [InlineData(false)] // the disk is full
     public void An_interrupted_take_over_never_mixes_two_companies(bool isRefused)
     {
@@ -221,7 +221,7 @@ public sealed class AccountTests : ServerTest
         Await(UserRestClient.UploadSaveData());
         string id = DataStore.User.GetId(), code = Await(UserRestClient.CreateTransferId()).ResultData!;
         Await(UserRestClient.VerifyTransferId(code));
-        DataStore.User.SetMoney(5); // since the backup
+        DataStore.User.SetMoney(5); // earned after the last backup
         Assert.False(Await(TransferDataManager.StartDownloadTransferData(id, code)));
         Assert.Equal(("Home", 5L), Company);
         Assert.True(Await(AppRestClient.Login()).IsSuccess);
@@ -247,7 +247,7 @@ public sealed class AccountTests : ServerTest
         }
         Assert.False(Await(TitleConnection.ConnectServer()));
         var offer = See<CommonManagerDialog>();
-        Assert.Equal(id, DataStore.User.GetId()); // until the player agrees
+        Assert.Equal(id, DataStore.User.GetId()); // nothing is deleted before the player agrees
         Tap(offer.RightButton.WorldPosition);
         Step(30);
         Assert.Equal(("", ""), (DataStore.User.GetId(), Director.Common.UserId));
@@ -279,7 +279,7 @@ public sealed class AccountTests : ServerTest
         _line.FirstAnswers[Upload] = Line.Silence;
         OfficeTopManager.BackUp().Forget();
         Step(40 * 60);
-        _line.Answers[Upload] = default; // now there is nobody at all
+        _line.Answers[Upload] = default; // now there is no connection at all
         Step(4 * 60 * 60);
         Assert.Equal([0, 1.5, 3.5], Asked().Select(time => time - Asked()[0]), (one, other) => Math.Abs(one - other) < .1);
         _line.Answers.Clear();
@@ -302,7 +302,7 @@ public sealed class AccountTests : ServerTest
         Assert.True(Director.Time.IsInitTime);
     }
 
-    [Theory] // a server for several has never heard of the company, or knows another one by its number
+    [Theory] // the other server does not know the company's id, or another company has it there
     [InlineData(false)]
     [InlineData(true)]
     public void A_company_that_has_played_alone_joins_a_server_with_all_that_it_has(bool isNumberTaken)
@@ -314,7 +314,7 @@ public sealed class AccountTests : ServerTest
         DataStore.User.SetMoney(77);
         Assert.False(Await(TitleConnection.ConnectServer()));
         string refused = DataStore.User.GetId();
-        See<CommonManagerDialog>().CloseDialog(); // the button for yes does what follows
+        See<CommonManagerDialog>().CloseDialog(); // the test itself does what the Yes button would
         Assert.True(Await(TitleConnection.Join()));
         Assert.True(Await(TitleConnection.ConnectServer()));
         Assert.NotEqual(refused, DataStore.User.GetId());
@@ -371,8 +371,8 @@ public sealed class AccountTests : ServerTest
         DataStore.User.SetId(firstId);
         DataStore.User.SetPassword(firstPassword);
         Await(AppRestClient.Login());
-        Assert.Equal("", Links); // it had left the first company for the second
-        manager.Destroy(); // the test waits for the flow that it began
+        Assert.Equal("", Links); // the account has been moved from the first company to the second
+        manager.Destroy(); // otherwise the test would wait for its task
         Step(5);
     }
 
@@ -383,7 +383,7 @@ public sealed class AccountTests : ServerTest
         var manager = Engine.Canvas.Add(new TransferDataManager());
         manager.OpenAccountLinkDialog();
         for (int i = 0; i < 2; i++)
-            Press<AccountLinkDialog>("GoogleButton"); // either page will do
+            Press<AccountLinkDialog>("GoogleButton"); // both pages are valid
         Assert.EndsWith(string.Format(ScreenWord.Title.SignedIn, "Google"), SignInAs("Sumi", back: 1));
         See<CommonManagerDialog>().CloseDialog();
         Step(30);
@@ -418,7 +418,7 @@ public sealed class AccountTests : ServerTest
         Assert.Equal([Define.SaveFileName.UserFile],
             Define.SaveFileName.BackUpFileList.Where(name => DataStore.ExistsFile(DataStore.GetMd5FileName(name))));
 
-        Assert.Equal(LocalizeType.Korean, Director.Font.LocalizeType); // whoever has deleted it can read that
+        Assert.Equal(LocalizeType.Korean, Director.Font.LocalizeType); // the player who has deleted the company can read this
         told.CloseDialog();
         Step(120);
         Assert.Equal((SceneName.Splash, LocalizeType.English), (Director.Scene.CurrentScene, Director.Font.LocalizeType));
@@ -451,7 +451,7 @@ public sealed class AccountTests : ServerTest
     public void A_sign_in_brings_its_company_along_once_the_player_agrees()
     {
         Found("First");
-        DataStore.User.SetMoney(500); // no trip has left a copy of it yet
+        DataStore.User.SetMoney(500); // the server has no copy of this yet
         var manager = Engine.Canvas.Add(new TransferDataManager());
         manager.OpenAccountLinkDialog();
         Press<AccountLinkDialog>("GoogleButton");
@@ -477,7 +477,7 @@ public sealed class AccountTests : ServerTest
         Step(5);
     }
 
-    /// <summary>It had moved, and then somebody restored the folder of its data from an earlier day.</summary>
+    /// <summary>The company had moved away. Then the player restored an older copy of its data folder.</summary>
     [Fact]
     public void A_company_whose_password_has_ended_comes_back_by_its_sign_in()
     {
@@ -503,7 +503,7 @@ public sealed class AccountTests : ServerTest
         Assert.False(Await(TitleConnection.ConnectServer()));
         var offer = See<CommonManagerDialog>();
         Step(30);
-        Tap(offer.LeftButton.WorldPosition); // no, the company is not to be replaced by a new one
+        Tap(offer.LeftButton.WorldPosition); // keeps the company, instead of replacing it by a new one
         Step(30);
         manager.OpenTransferSelectDialog();
         Press<TransferSelectDialog>("gift");

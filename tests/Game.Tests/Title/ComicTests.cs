@@ -3,7 +3,7 @@ using Q8206.World.Sugoroku.Util;
 
 namespace Game.Tests.Title;
 
-/// <summary>The comic, read page by page or skipped.</summary>
+/// <summary>The opening comic, read page by page or skipped.</summary>
 public class ComicTests : GameTest
 {
     ComicTests Open()
@@ -37,7 +37,7 @@ public class ComicTests : GameTest
     public void Each_page_waits_for_a_tap_and_the_last_leads_to_the_first_trip()
     {
         Open();
-        foreach (float seconds in (ReadOnlySpan<float>)[14.3f, 7.3f + 1, 14.9f + 1.2f]) // with the way from page to page
+        foreach (float seconds in (ReadOnlySpan<float>)[14.3f, 7.3f + 1, 14.9f + 1.2f]) // including the changes from page to page
         {
             Assert.InRange(Until(() => Find<FrontCoverButton>() is { IsActive: true }), seconds - 0.3f, seconds + 0.3f);
             Tap(new System.Numerics.Vector2(320, 500));
@@ -66,7 +66,7 @@ public class ComicTests : GameTest
         Assert.False(comic.IsAlive);
     }
 
-    /// <summary>Apart, or the test itself would hold the comic.</summary>
+    /// <summary>In a method of its own, as the test would otherwise keep a reference to the comic.</summary>
     static WeakReference PressSkip()
     {
         var comic = Find<ComicManager>()!;

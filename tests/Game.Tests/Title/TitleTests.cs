@@ -3,7 +3,7 @@ using Q8206.Title;
 
 namespace Game.Tests.Title;
 
-/// <summary>The title with everybody who walks through it.</summary>
+/// <summary>The title with its figures.</summary>
 public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))
 {
     [Theory]
@@ -31,7 +31,7 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), Baked
     [InlineData("1.0.10", true)]
     [InlineData("1.0.9", false)]
     [InlineData("1.0.8", false)]
-    [InlineData("soon", false)] // nobody can read it, so nobody is kept out
+    [InlineData("soon", false)] // cannot be read, so it is ignored
     [InlineData("1.0.99999999999", false)]
     public void Only_a_newer_version_asks_for_an_update(string required, bool needsUpdate) =>
         Assert.Equal(needsUpdate, TitleConnection.NeedsUpdate(required));
@@ -57,7 +57,7 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), Baked
         var field = dialog.Find<InputField>()!;
         field.Focus();
         Engine.Step([new(InputKind.Text, Text: "Soup & Sons")]);
-        Assert.Equal("Soup & Sons", field.Text); // not behind the name that was suggested
+        Assert.Equal("Soup & Sons", field.Text); // it replaces the suggested name
         var ok = dialog.Find<StampButton>()!;
         foreach (string nothing in (string[])["  　", ""])
         {

@@ -4,7 +4,7 @@ using Q8206.OfficeTop;
 using Q8206.World.Data;
 using Q8206.World.UI;
 
-/// <summary>What the player sees at the end of a trip, and after a lost fight.</summary>
+/// <summary>The screens at the end of a trip and after a lost battle.</summary>
 public class ResultTests : GameTest
 {
     static readonly RunTables Tables = BakedBoards.Tables with
@@ -21,7 +21,7 @@ public class ResultTests : GameTest
 
     static Fought NewRun(long gold = 100)
     {
-        // The test runner has put its own here, which would wait for whatever goes on behind the screens.
+        // Otherwise the test runner would wait for tasks that go on behind the screens.
         TakeThread();
         RunRecord.Begin(Tables, 1, 1, [RunRecord.CreateMember(Tables, new() { Id = 1, Level = 1, CareerCount = 1 })]);
         DataStore.Dispatch.SetRouteListIndex(3);
@@ -29,7 +29,7 @@ public class ResultTests : GameTest
         return new(RunState.Load());
     }
 
-    /// <summary>Settles a trip and watches until the buttons are there. Answers how many ranks were announced.</summary>
+    /// <summary>Ends a trip and waits for the buttons. Answers with the number of new ranks that were announced.</summary>
     int Watch(TripEnd end)
     {
         var run = NewRun();
@@ -124,7 +124,7 @@ public class ResultTests : GameTest
         Engine.Canvas.Add(new ResultDialog(run)).OpenDialog();
         Wait(5);
         Tap(new System.Numerics.Vector2(320, 900));
-        Wait(150); // the counters alone would take longer
+        Wait(150); // the counters would take longer than this
         Assert.NotNull(Named("Next"));
         Assert.Equal(1, rings);
         Wait(300);
@@ -176,7 +176,7 @@ public class ResultTests : GameTest
         Assert.Equal(isEnough, Named("Yes") is not null);
         if (!isEnough)
             return;
-        // Whoever declines is asked again, and closing the offer never leads straight home.
+        // Declining asks again, and closing the offer never ends the trip at once.
         Press(Named("No")!);
         Press(Named("CloseButton")!);
         Press(Named("No")!);

@@ -6,7 +6,7 @@ public class SettlementTests : GameTest
 {
     internal const int Junk = 100, Goods = 110, RelicOfWorld1 = 13, OtherRelicOfWorld1 = 17, RelicOfWorld2 = 1;
 
-    /// <summary>The game's own, but for what these tests count with.</summary>
+    /// <summary>The game's own tables, except for a few values that these tests rely on.</summary>
     internal static readonly RunTables Tables = BakedBoards.Tables with
     {
         ItemMaster = BakedBoards.Tables.ItemMaster.Values
@@ -63,7 +63,7 @@ public class SettlementTests : GameTest
     }
 
     [Theory]
-    [InlineData(TripEnd.Left, 0, 7, 0, 14)] // as if nobody had ever left
+    [InlineData(TripEnd.Left, 0, 7, 0, 14)] // as if the trip had not begun
     [InlineData(TripEnd.Lost, 0, 7, 0, 14)]
     [InlineData(TripEnd.Left, 1, 7, 4, 10)]
     [InlineData(TripEnd.Lost, 1, 8, 4, 10)]
@@ -158,7 +158,7 @@ public class SettlementTests : GameTest
         Assert.Equal([StoryScenario.End_9_3], DataStore.Scenario.GetStoryScenarioList());
     }
 
-    /// <summary>As when the game is killed before the commit.</summary>
+    /// <summary>As if the game was killed before the commit.</summary>
     [Fact]
     public void What_breaks_off_leaves_the_trip_as_it_was()
     {
@@ -194,7 +194,7 @@ public class SettlementTests : GameTest
         Assert.Equal(end is null && isWin, DataStore.Dispatch.GetBattleData().IsWin);
     }
 
-    /// <summary>The files that a second chance changes are written one after the other, and the game ends somewhere in the midst of it.</summary>
+    /// <summary>The game is killed while the files that belong to a second chance are written one after the other.</summary>
     [Fact]
     public void A_game_killed_while_seals_buy_a_second_chance_has_sold_it_or_not()
     {

@@ -4,14 +4,14 @@ namespace Game.Tests.World;
 
 using static SettlementTests;
 
-/// <summary>What a trip comes to, with no game around it.</summary>
+/// <summary>What a trip pays, calculated without a running game.</summary>
 public class TripCountTests
 {
     static readonly CompanyValues Company = new(Money: 0, BlackMoney: 0, Exp: 0, Level: 1);
 
     static RunState Trip() => new() { WorldId = 1, StageId = 1, RouteListIndex = 5, Gold = 10 };
 
-    [Theory] // a quarter more, rounded up, for those who needed no second chance
+    [Theory] // a bonus of a quarter, rounded up, for teams that needed no second chance
     [InlineData(Define.ContinueCount, 13)]
     [InlineData(Define.ContinueCount - 1, 10)]
     public void A_second_chance_costs_the_quarter(int chances, long gold)

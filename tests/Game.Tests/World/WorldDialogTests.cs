@@ -25,7 +25,7 @@ public class WorldDialogTests : GameTest
 
     int Written => _dialogs.TextDialogDefault.Find<Label>()!.VisibleLetters;
 
-    [Theory] // closes, goes on by itself
+    [Theory] // whether it closes after that, and whether it goes on without a tap
     [InlineData(true, false)]
     [InlineData(false, false)]
     [InlineData(true, true)]
@@ -78,7 +78,10 @@ public class WorldDialogTests : GameTest
         Assert.True(_dialogs.TextDialogTilemap.IsActive);
     }
 
-    /// <summary>What the company has heard before needs no tap, whatever numbers are in it. A tap turns it at once, and skips nothing new.</summary>
+    /// <summary>
+    /// Texts that the player has read before go on by themselves, even if the numbers in them have changed. A tap only shortens that, and skips no
+    /// new text.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -142,7 +145,7 @@ public class WorldDialogTests : GameTest
     public void Opened_while_it_closes_it_opens_again_and_what_was_due_runs_once()
     {
         var dialog = _dialogs.ConfirmDialog;
-        dialog.CloseDialog(); // closed already: flows go on
+        dialog.CloseDialog(); // it is closed already, so its close action runs at once
         dialog.SetCloseAction(Note("closed"));
         dialog.CloseDialog();
         dialog.OpenDialog();
@@ -170,7 +173,7 @@ public class WorldDialogTests : GameTest
         Tap(_dialogs.ConfirmDialog.Find<Q8206.Util.StampButton>()!.WorldPosition);
         Step(20);
         Assert.Equal(["yes"], _log);
-        Assert.True(_dialogs.ConfirmDialog.IsActive); // the answer itself closes nothing
+        Assert.True(_dialogs.ConfirmDialog.IsActive); // an answer does not close it
 
         _dialogs.OpenConfirmDialog("", "?", [], onClose: Note("closed"), onCloseImmediately: Note("touched"));
         Assert.Null(_dialogs.ConfirmDialog.Find<Q8206.Util.StampButton>());
