@@ -35,12 +35,11 @@ public sealed class ScoutShop : ShopList
         foreach (bool isSpecial in (ReadOnlySpan<bool>)[false, true])
         {
             bool isEmpty = !listed[isSpecial].Any();
-            if (isSpecial)
-                AddHeading(ScriptLocalization.Office.Shop_SpecialScoutTitle, ScriptLocalization.Office.Shop_ScoutDetail, Palette.Yellow);
-            else
-                AddHeading(ScriptLocalization.Office.Shop_NormalScoutTitle,
-                    isEmpty ? ScriptLocalization.Office.Shop_ScoutLevelMax
-                    : listed[isSpecial].All(Scouting.IsOpen) ? "" : ScriptLocalization.Office.Shop_ScoutListButton);
+            string note = isEmpty ? ScriptLocalization.Office.Shop_ScoutLevelMax
+                : isSpecial ? ScriptLocalization.Office.Shop_ScoutDetail
+                : listed[isSpecial].All(Scouting.IsOpen) ? "" : ScriptLocalization.Office.Shop_ScoutListButton;
+            AddHeading(isSpecial ? ScriptLocalization.Office.Shop_SpecialScoutTitle : ScriptLocalization.Office.Shop_NormalScoutTitle, note,
+                isSpecial ? Palette.Yellow : null);
             if (isEmpty)
                 AddEverybody(isSpecial);
             else
