@@ -15,6 +15,9 @@ public static class Waiting
     /// <summary>Waits in real time, also while the game is paused.</summary>
     public static Task Pause(this Node node, float seconds) => node.Await(end => node.AfterUnscaled(seconds, end));
 
+    /// <summary>Waits in the game's time, which stands still while the game is paused and passes faster in faster fights.</summary>
+    public static Task PauseScaled(this Node node, float seconds) => node.Await(end => node.After(seconds, end));
+
     /// <summary>Waits until the tween has arrived or was ended early.</summary>
     public static Task End(this Node node, Tween tween) => node.Await(end => tween.OnKill(end));
 

@@ -147,7 +147,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         _hud!.End();
         _field!.Hush();
         Sound(isWon, battle.Group is EnemyGroup.Boss);
-        await TaskExtension.CallbackAwait(end => After(seconds, end));
+        await this.PauseScaled(seconds);
         if (result is null && !isWon && _data.State.IsInSave)
         {
             _hud.Title.MakeRoom();

@@ -136,14 +136,14 @@ public sealed class BossOpening : Node
         var wipe = FadeTexture.GetRandomTexture();
         var (sound, fade) = (Director.I.Sound, Director.I.Fade);
         fade.SwitchFadeImmediately(false);
-        await TaskExtension.CallbackAwait(end => fade.EffectFadeIn(end, FadeManager.EffectFadeTime)).WaitAsync(Gone);
+        await this.Await(end => fade.EffectFadeIn(end, FadeManager.EffectFadeTime));
         for (int i = 0; i < Alerts; i++)
-            await TaskExtension.CallbackAwait(end =>
+            await this.Await(end =>
             {
                 // Nobody hears of the end of a sound that does not play.
                 if (sound.PlaySe(SeDefine.BossAlert, completed: end) is null)
                     end();
-            }).WaitAsync(Gone);
+            });
         sound.PlaySe(SeDefine.EnteringBossBattle);
         if (music is not BgmDefine.None)
         {
@@ -151,8 +151,8 @@ public sealed class BossOpening : Node
             sound.PlaySubBgm(music, MusicDelay);
         }
         fade.SetEffectFadeImage(await wipe);
-        await TaskExtension.CallbackAwait(end => fade.EffectFadeOut(end, FadeManager.EffectFadeTime)).WaitAsync(Gone);
-        await TaskExtension.CallbackAwait(end => After(Dark, end)).WaitAsync(Gone);
+        await this.Await(end => fade.EffectFadeOut(end, FadeManager.EffectFadeTime));
+        await this.PauseScaled(Dark);
         Destroy();
     }
 }

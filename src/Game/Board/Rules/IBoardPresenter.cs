@@ -3,7 +3,7 @@ namespace Q8206.World.Sugoroku;
 /// <summary>
 /// What the rules of the board need of whoever shows a trip: the scene for a player, <see cref="Unseen"/> for tests and for counting what a
 /// stage pays. The rules first change the run and then tell it here, one thing at a time. A task ends when the thing has been shown or
-/// answered, and may have ended at once; one that never ends, because its scene is gone, ends the play too.
+/// answered, which can be at once. If the scene is destroyed before that, the task is cancelled, and the rules stop there.
 /// </summary>
 public interface IBoardPresenter
 {

@@ -8,7 +8,7 @@ namespace Q8206.World.Sugoroku;
 
 /// <summary>
 /// Shows a trip to the player and hands his answers to the rules. How each thing is shown stands in the tables that <see cref="Tables"/>
-/// names. Every task ends when the thing has been seen; when the scene goes, none of them ever does.
+/// names.
 /// </summary>
 public sealed class BoardPresenter : Node, IBoardPresenter
 {
@@ -120,7 +120,7 @@ public sealed class BoardPresenter : Node, IBoardPresenter
     public Task Arrive()
     {
         Chara.Cheer();
-        return TaskExtension.CallbackAwait(end => After(CheerTime, end));
+        return this.PauseScaled(CheerTime);
     }
 
     // What the rules say.

@@ -1,6 +1,5 @@
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Util;
-using static Q8206.Util.TaskExtension;
 using TextPosY = Q8206.World.Sugoroku.Util.TextDialogBase.TextDialogPosYType;
 
 namespace Q8206.World.Sugoroku;
@@ -21,15 +20,15 @@ static class ChanceScenes
         {
             Begin(board, Words.Square_Chest_Body_1, TextPosY.Type1);
             await chests.Init(choice.Chests);
-            await CallbackAwait(chests.OpenDialog);
-            await CallbackAwait(dialog.CloseTextDialogTilemap);
+            await board.Await(chests.OpenDialog);
+            await board.Await(dialog.CloseTextDialogTilemap);
             return chests.Selected;
         });
         board.Shows<ChestOpens>(async chest =>
         {
             if (chest.Find is { } find)
             {
-                await CallbackAwait(end => chests.OpenSelectedChest(Director.I.Resource.GetItem(find.Icon), end));
+                await board.Await(end => chests.OpenSelectedChest(Director.I.Resource.GetItem(find.Icon), end));
                 board.UI.AddTreasure(find.Number);
                 await EventScenes.Announce(board, find, onTap: chests.CloseDialog);
             }
@@ -40,21 +39,21 @@ static class ChanceScenes
         });
         board.Shows<ChestBites>(async _ =>
         {
-            await CallbackAwait(chests.OpenMimic);
-            await CallbackAwait(end => dialog.OpenTextDialogTilemap(Words.Square_Chest_Body_Mimic, end, type: TextPosY.Type1));
+            await board.Await(chests.OpenMimic);
+            await board.Await(end => dialog.OpenTextDialogTilemap(Words.Square_Chest_Body_Mimic, end, type: TextPosY.Type1));
             LeaveChests();
         });
 
         board.Shows<WheelTurns>(async turn =>
         {
             Begin(board, Words.Square_Item_Body_1, TextPosY.Default_Tilemap);
-            await CallbackAwait(end => wheel.OpenDialog(turn.Items, turn.Won, end));
+            await board.Await(end => wheel.OpenDialog(turn.Items, turn.Won, end));
             await End(board, wheel);
         });
         board.Shows<ReelRolls>(async roll =>
         {
             Begin(board, Words.Square_Happening_Body_1, TextPosY.Type4);
-            await CallbackAwait(end => reel.OpenDialog(roll.Squares, roll.Won, end));
+            await board.Await(end => reel.OpenDialog(roll.Squares, roll.Won, end));
             await End(board, reel);
         });
 

@@ -1,6 +1,5 @@
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
-using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;
 
@@ -24,7 +23,7 @@ static class CompanionScenes
         {
             board.Chara.Followers.Cast(casts.Who);
             board.Pool.Play(casts.Who is BuffType.Devil ? BoardEffectKind.DevilMagic : BoardEffectKind.FairyMagic);
-            return CallbackAwait(end => board.After(MagicBuffDelayTime, end));
+            return board.PauseScaled(MagicBuffDelayTime);
         });
         board.Shows<FollowerLeaves>(leaves =>
         {
@@ -39,7 +38,7 @@ static class CompanionScenes
         board.Shows<SmokeRises>(_ =>
         {
             board.Chara.IsInSmoke = true;
-            return CallbackAwait(end => board.Pool.Play(BoardEffectKind.Smoke, end));
+            return board.Await(end => board.Pool.Play(BoardEffectKind.Smoke, end));
         });
         board.Shows<SmokeClears>(_ => board.Chara.IsInSmoke = false);
 

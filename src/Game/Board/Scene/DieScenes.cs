@@ -1,4 +1,3 @@
-using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;
 
@@ -8,7 +7,7 @@ using Words = ScriptLocalization.Sugoroku;
 static class DieScenes
 {
     public static void Register(BoardPresenter board) =>
-        board.Asks<RollAgain, bool>(roll => CallbackAwait<bool>(answer =>
+        board.Asks<RollAgain, bool>(roll => board.Await<bool>(answer =>
         {
             bool needsFilm = roll.NeedsVideo && !Director.I.Common.IsSkipVideo;
             void Close(bool again) => board.Dialog.CloseConfirmDialog(() => answer(again));

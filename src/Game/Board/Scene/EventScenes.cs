@@ -1,6 +1,5 @@
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
-using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;
 
@@ -27,8 +26,8 @@ static class EventScenes
 
         board.Shows<Heard>(heard => Director.I.Sound.PlaySe(heard.Sound));
         board.Shows<Message>(message =>
-            CallbackAwait(end => board.Dialog.OpenTextDialog(message.Title, message.Body, end, isAuto: message.IsAuto)));
-        board.Shows<Told>(told => CallbackAwait(end => board.Dialog.TellUnderTitle(told.Title, told.Body, end, told.IsKnown)));
+            board.Await(end => board.Dialog.OpenTextDialog(message.Title, message.Body, end, isAuto: message.IsAuto)));
+        board.Shows<Told>(told => board.Await(end => board.Dialog.TellUnderTitle(told.Title, told.Body, end, told.IsKnown)));
         board.Shows<Got>(got => Announce(board, got));
 
         board.Shows<GoldChanges>(change =>
@@ -37,7 +36,7 @@ static class EventScenes
                 board.UI.AddGold(change.Value);
             else
                 board.UI.RewardGoldAnimation(change.Value);
-            return CallbackAwait(end => board.UI.TextAnimation.StartAnimation(isGold: true,
+            return board.Await(end => board.UI.TextAnimation.StartAnimation(isGold: true,
                 string.Format(change.IsLoss ? Words.Status_MinusValue : Words.Status_PlusValue, Math.Abs(change.Value)),
                 change.IsLoss ? Palette.Pink : Palette.Yellow, end));
         });
@@ -48,7 +47,7 @@ static class EventScenes
                 Director.I.Sound.PlaySe(SeDefine.OccurNegativeEvents);
             else if (change.HasEffect)
                 board.Pool.Play(BoardEffectKind.Heal);
-            return CallbackAwait(end => board.UI.TextAnimation.StartAnimation(isGold: false, BuffBar.Write(change.Value, change.Unit),
+            return board.Await(end => board.UI.TextAnimation.StartAnimation(isGold: false, BuffBar.Write(change.Value, change.Unit),
                 isLoss ? Palette.Red : Palette.Mint, end));
         });
         board.Shows<DriveChanges>(change =>
@@ -65,17 +64,17 @@ static class EventScenes
                     () => board.Pool.Play(BoardEffectKind.GodOfDeathSlashing)).Forget();
             else
                 board.Pool.Play(BoardEffectKind.Damage);
-            return CallbackAwait(end => board.Camera.ShakeCamera_Damage(strike.By, isFatal ? DeadlineDelay : DamageDelay, end));
+            return board.Await(end => board.Camera.ShakeCamera_Damage(strike.By, isFatal ? DeadlineDelay : DamageDelay, end));
         });
         var use = board.UI.Add(new ItemUseAnimation(() => board.Map.ToCanvas(board.Chara.Position)));
-        board.Shows<ItemIsUsed>(item => CallbackAwait(end => use.StartAnimation(Director.I.Resource.GetItem(item.Icon), end)));
+        board.Shows<ItemIsUsed>(item => board.Await(end => use.StartAnimation(Director.I.Resource.GetItem(item.Icon), end)));
         board.Shows<Effect>(effect =>
         {
             board.Pool.Play(effect.Kind);
-            return effect.Seconds == 0 ? Task.CompletedTask : CallbackAwait(end => board.After(effect.Seconds, end));
+            return effect.Seconds == 0 ? Task.CompletedTask : board.PauseScaled(effect.Seconds);
         });
         board.Shows<EventDieRolls>(roll =>
-            CallbackAwait(end => board.Die.Roll(DiceKind.Normal, roll.Number, from: null, end)));
+            board.Await(end => board.Die.Roll(DiceKind.Normal, roll.Number, from: null, end)));
 
         board.Shows<BattleBegins>(async battle =>
         {
@@ -85,7 +84,7 @@ static class EventScenes
                 board.Music.Rest();
             Time.IsPaused = true; // until the fight's scene
             Director.I.Fade.SetEffectFadeImage(await FadeTexture.GetRandomTexture());
-            await CallbackAwait(end => Director.I.Fade.EffectFadeOut(end, isBoss ? BossFade : BattleFade));
+            await board.Await(end => Director.I.Fade.EffectFadeOut(end, isBoss ? BossFade : BattleFade));
         });
     }
 
@@ -100,6 +99,6 @@ static class EventScenes
             ItemGetKind.NPC => resource.GetIconWorldCompanion(got.Icon),
             _ => resource.GetItem(got.Icon),
         };
-        return CallbackAwait(end => board.Dialog.OpenGetDialog(got, icon, end, onTap));
+        return board.Await(end => board.Dialog.OpenGetDialog(got, icon, end, onTap));
     }
 }

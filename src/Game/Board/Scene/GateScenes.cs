@@ -1,6 +1,5 @@
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
-using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;
 
@@ -32,9 +31,9 @@ static class GateScenes
         {
             var gate = board.Map.GetCheckPoint(says.Gate);
             gate?.SwitchTalkAnimation(true);
-            await CallbackAwait(end => dialog.TextEventConversationsTilemap(says.Pages, end));
+            await board.Await(end => dialog.TextEventConversationsTilemap(says.Pages, end));
             gate?.SwitchTalkAnimation(false);
-            await CallbackAwait(dialog.CloseTextDialogTilemap);
+            await board.Await(dialog.CloseTextDialogTilemap);
         });
         board.Shows<GateOpens>(gate =>
         {
@@ -42,7 +41,7 @@ static class GateScenes
             board.UI.Guides.IsHidden = false;
         });
 
-        board.Asks<ChooseAtGate, CheckPointEventKind?>(choice => CallbackAwait<CheckPointEventKind?>(answer =>
+        board.Asks<ChooseAtGate, CheckPointEventKind?>(choice => board.Await<CheckPointEventKind?>(answer =>
         {
             void Choose(CheckPointEventKind? chosen) => dialog.CloseConfirmDialog(() => answer(chosen));
             dialog.OpenConfirmDialog(Words.ConfirmDialog_Title_1, Words.Square_CheckPoint_Body_Notice_1,
@@ -60,6 +59,6 @@ static class GateScenes
             return score.Open();
         });
         board.Shows<DuelRests>(_ => score.Close());
-        board.Asks<BetOnDie, bool>(_ => CallbackAwait<bool>(bet.SetChoicesButton));
+        board.Asks<BetOnDie, bool>(_ => board.Await<bool>(bet.SetChoicesButton));
     }
 }

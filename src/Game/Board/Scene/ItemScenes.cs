@@ -1,7 +1,6 @@
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Util;
 using Q8206.World.UI;
-using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;
 
@@ -25,7 +24,7 @@ static class ItemScenes
             tools.Raise(true);
             if (turn.Hand.Distinct().Count() == 1)
                 tools.PointAtReshuffle();
-            var choice = await CallbackAwait<TurnChoice>(answer =>
+            var choice = await board.Await<TurnChoice>(answer =>
             {
                 board.UI.Hand.Choose(turn.Hand, die => answer(new TurnChoice.Die(die)), isRight: turn.GoesOn);
                 tools.OnTap = item => OpenItem(item, answer).Forget();
@@ -44,12 +43,12 @@ static class ItemScenes
         {
             board.Dialog.SetBackCover(true);
             number.OpenDialog();
-            bool isTaken = await CallbackAwait<bool>(answer => board.Dialog.OpenConfirmDialog(Words.Item_Use_Title, Words.Item_Use_DiceRafting_Choice,
+            bool isTaken = await board.Await<bool>(answer => board.Dialog.OpenConfirmDialog(Words.Item_Use_Title, Words.Item_Use_DiceRafting_Choice,
             [
                 new(Words.ButtonCommon_Cancel, () => answer(false)), new(Words.ButtonCommon_OK, () => answer(true)),
             ], needBackCover: false, type: ConfirmDialog.ConfirmDialogPosYType.Type1));
             int chosen = number.SelectedNum;
-            await Task.WhenAll(number.Close(), CallbackAwait(board.Dialog.CloseConfirmDialog));
+            await Task.WhenAll(number.Close(), board.Await(board.Dialog.CloseConfirmDialog));
             board.Dialog.SetBackCover(false);
             if (isTaken)
                 return chosen;

@@ -1,6 +1,5 @@
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
-using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;
 
@@ -22,7 +21,7 @@ static class LessonScenes
         });
         board.Shows<MeetingEnds>(async _ =>
         {
-            await CallbackAwait(end => Director.I.Fade.FadeOut(end, LeaveFade));
+            await board.Await(end => Director.I.Fade.FadeOut(end, LeaveFade));
             meadow?.Destroy();
         });
         board.Shows<CallersWait>(async _ =>
@@ -35,21 +34,21 @@ static class LessonScenes
             board.Camera.LookAside(board.Chara.Position + Define.TutorialInitialOffset);
             board.Talk.IsAmongTalkers = true;
             board.Music.GoOn();
-            await CallbackAwait(end => board.After(BoardPause, end));
+            await board.PauseScaled(BoardPause);
             await TripScenes.Uncover(board, BoardFade);
         });
         board.Shows<HelpComes>(async _ =>
         {
-            await CallbackAwait(end => board.Camera.MoveCamera(board.Chara.Position, ViewTime, end));
+            await board.Await(end => board.Camera.MoveCamera(board.Chara.Position, ViewTime, end));
             board.UI.SwitchDisplay_CharaInfoMini(true);
             await board.Show(new WarpEnds());
-            await CallbackAwait(end => board.After(ArrivalPause, end));
+            await board.PauseScaled(ArrivalPause);
         });
         board.Shows<DiceLieReady>(dice =>
         {
             // Where they lead is spoken of, too.
             board.Camera.LookAhead(dice.Place is { } place ? DiceManager.GetDiceNum(dice.Hand[place]) : RoadAhead.HighestNumber);
-            return CallbackAwait(end => board.UI.Hand.Present(dice.Hand, end, isRight: dice.GoesOn));
+            return board.Await(end => board.UI.Hand.Present(dice.Hand, end, isRight: dice.GoesOn));
         });
         var light = new Spotlight { Free = board.UI.MenuButton };
         if (board.Data.IsTutorial())
@@ -59,7 +58,7 @@ static class LessonScenes
             // Before anything points at the die, or nobody would look.
             await (board.Chara.TutorialUnits?.Vanish() ?? Task.CompletedTask);
             board.Talk.IsAmongTalkers = false;
-            return await CallbackAwait<int>(chosen =>
+            return await board.Await<int>(chosen =>
             {
                 board.UI.Hand.Choose(die.Hand, place =>
                 {

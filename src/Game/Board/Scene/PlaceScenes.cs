@@ -1,6 +1,5 @@
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Util;
-using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;
 
@@ -21,18 +20,18 @@ static class PlaceScenes
             // Whoever thinks about a nap wants to see who needs it.
             if (place.Kind is SquareKind.Inn)
                 stamps = dialog.TilemapDialog.Add(new TeamStamps(board.Data));
-            await CallbackAwait(end => dialog.TilemapDialog.Enter(place.Guests, end));
+            await board.Await(end => dialog.TilemapDialog.Enter(place.Guests, end));
         });
         board.Shows<HostSays>(async says =>
         {
-            await CallbackAwait(end => dialog.TextEventConversationsTilemap(says.Pages, end, says.Remark));
-            await CallbackAwait(dialog.CloseTextDialogTilemap);
+            await board.Await(end => dialog.TextEventConversationsTilemap(says.Pages, end, says.Remark));
+            await board.Await(dialog.CloseTextDialogTilemap);
         });
         board.Shows<PlaceCloses>(_ => Leave());
 
         board.Asks<ChooseGood, int?>(async choice =>
         {
-            bool buys = await CallbackAwait<bool>(answer =>
+            bool buys = await board.Await<bool>(answer =>
             {
                 goods.Init(choice.Goods, choice.IsReduced, () => answer(true), () => answer(false));
                 goods.OpenDialog();
@@ -50,11 +49,11 @@ static class PlaceScenes
             board.Music.Hush();
             dialog.OpenTextDialogTilemap(Words.Square_Inn_Body_Notice_2, isClose: false, isAuto: true, delay: 0);
             Director.I.Sound.PlaySe(SeDefine.HealInn);
-            await CallbackAwait(end => Director.I.Fade.FadeOut(end, Define.InnFadeOutTime));
-            await CallbackAwait(dialog.CloseTextDialogTilemap);
+            await board.Await(end => Director.I.Fade.FadeOut(end, Define.InnFadeOutTime));
+            await board.Await(dialog.CloseTextDialogTilemap);
             await Leave();
             board.Music.GoOn();
-            await CallbackAwait(end => Director.I.Fade.FadeIn(end, Define.InnFadeInTime));
+            await board.Await(end => Director.I.Fade.FadeIn(end, Define.InnFadeInTime));
         });
 
         Task Leave()
@@ -62,20 +61,20 @@ static class PlaceScenes
             board.UI.Hand.Raise(false);
             stamps?.Destroy();
             stamps = null;
-            return CallbackAwait(dialog.CloseTilemapDialog);
+            return board.Await(dialog.CloseTilemapDialog);
         }
     }
 
     /// <param name="against">What speaks against saying yes.</param>
     static async Task<bool> Confirm(BoardPresenter board, string title, string question, string against = "")
     {
-        bool yes = await CallbackAwait<bool>(answer => board.Dialog.OpenConfirmDialog(title, question,
+        bool yes = await board.Await<bool>(answer => board.Dialog.OpenConfirmDialog(title, question,
             [
                 new Answer(Words.ButtonCommon_No, () => answer(false)),
                 new Answer(Words.ButtonCommon_Yes, () => answer(true), against, IsPlain: against != "", IsCostly: true),
             ],
             type: ConfirmDialog.ConfirmDialogPosYType.Type1));
-        await CallbackAwait(board.Dialog.CloseConfirmDialog);
+        await board.Await(board.Dialog.CloseConfirmDialog);
         return yes;
     }
 }

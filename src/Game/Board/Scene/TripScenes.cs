@@ -1,5 +1,4 @@
 using Q8206.World.Sugoroku.Unit;
-using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku;
 
@@ -17,7 +16,7 @@ static class TripScenes
             board.Chara.SetCharacterWidthImmediately(true);
             await board.Announcement!.Leave();
             await board.Show(new WarpEnds());
-            await CallbackAwait(end => board.After(ArrivalPause, end));
+            await board.PauseScaled(ArrivalPause);
             board.Music.GoOn();
         });
         board.Shows<Returning>(back =>
@@ -39,7 +38,7 @@ static class TripScenes
             board.UI.Guides.LeadOn(fork.Ways, fork.Squares);
             var gates = fork.Ways.ToLookup(way => way.Dir, way => board.Map.GetCheckPoint(board.Data.Square.GetSquarePos(way.Num, 1)));
             Rise(true);
-            var way = await CallbackAwait<Direction4>(chosen =>
+            var way = await board.Await<Direction4>(chosen =>
             {
                 board.Dialog.OpenArrowDialog(fork.Ways, board.UI.Guides.HiddenBy, chosen);
                 board.ResetCamera();
@@ -59,7 +58,7 @@ static class TripScenes
 
         board.Shows<DieRolls>(async roll =>
         {
-            await CallbackAwait(end => board.Die.Roll(roll.Kind, roll.Number, board.UI.Hand.Taken, end));
+            await board.Await(end => board.Die.Roll(roll.Kind, roll.Number, board.UI.Hand.Taken, end));
             board.UI.Guides.OpenSquareNumGuide_Specified(roll.Number);
         });
         board.Shows<TeamSteps>(async step =>
@@ -69,7 +68,7 @@ static class TripScenes
             board.Map.GetCheckPoint(square)?.OpenGateAnimation();
             var place = CharacterManager.PlaceOf(square);
             board.Camera.MoveCamera(place, CharacterManager.MovementTime);
-            await CallbackAwait(end => board.Chara.CharacterSquareMovement(square, step.Direction, end));
+            await board.Await(end => board.Chara.CharacterSquareMovement(square, step.Direction, end));
             // A boss holds the team up before it stands.
             if (board.UI.Guides.LeadTo(square))
                 board.UI.Guides.CloseSquareNumGuide_All();
@@ -79,7 +78,7 @@ static class TripScenes
             board.Chara.Followers.Fade(static _ => 0, CharacterManager.MovementTime); // they would stand before him
             board.Camera.LookAtTeam();
             board.Camera.MoveCamera(Vector2.Min(beside, place), CharacterManager.MovementTime); // words come below both
-            await CallbackAwait(end => board.Chara.StepBack(beside, end));
+            await board.Await(end => board.Chara.StepBack(beside, end));
         });
         board.Shows<TeamTurns>(turn => board.Chara.SetDirection(turn.Direction));
         board.Shows<TeamStands>(_ =>
@@ -92,17 +91,17 @@ static class TripScenes
         board.Shows<WarpBegins>(_ =>
         {
             board.Chara.SetCharacterWidth(true);
-            return CallbackAwait(end => board.Pool.Play(BoardEffectKind.Warp, end));
+            return board.Await(end => board.Pool.Play(BoardEffectKind.Warp, end));
         });
         board.Shows<TeamGlides>(glide =>
         {
             board.Camera.MoveCamera(CharacterManager.PlaceOf(glide.Target), CharacterManager.WarpTime);
-            return CallbackAwait(end => board.Chara.CharacterWarpMovement(glide.Target, end));
+            return board.Await(end => board.Chara.CharacterWarpMovement(glide.Target, end));
         });
         board.Shows<WarpEnds>(_ =>
         {
             board.Chara.SetCharacterWidth(false);
-            return CallbackAwait(end => board.Pool.Play(BoardEffectKind.WarpEnd, end));
+            return board.Await(end => board.Pool.Play(BoardEffectKind.WarpEnd, end));
         });
     }
 
@@ -110,7 +109,7 @@ static class TripScenes
     public static async Task Uncover(BoardPresenter board, float seconds)
     {
         await board.Loaded();
-        await CallbackAwait(end => Director.I.Fade.FadeIn(end, seconds));
+        await board.Await(end => Director.I.Fade.FadeIn(end, seconds));
     }
 
     /// <summary>Puts the team where the save has it, and lets those stand on the board whom it can still meet.</summary>

@@ -132,7 +132,7 @@ public sealed class DialogManager : Node
     public async Task OpenTilemapDialog(SquareKind kind)
     {
         await TilemapDialog.SetEventImage(kind);
-        await TaskExtension.CallbackAwait(end =>
+        await this.Await(end =>
         {
             TilemapDialog.SetOpenAction(end);
             TilemapDialog.OpenDialog();

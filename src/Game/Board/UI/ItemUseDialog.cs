@@ -21,7 +21,7 @@ public sealed class ItemUseDialog : SugorokuDialogBase
     protected override void Pose(float shown, float place) => Settle(_panel, shown, place, 0.86f, -2);
 
     /// <summary>Ends when it has closed.</summary>
-    public Task<bool> Ask(MasterItemData item, int quantity, bool isUseable) => TaskExtension.CallbackAwait<bool>(answer =>
+    public Task<bool> Ask(MasterItemData item, int quantity, bool isUseable) => this.Await<bool>(answer =>
     {
         SetCloseAction(() => answer(false));
         Show(item, quantity, isUseable, () => SetCloseAction(() => answer(true)));

@@ -51,16 +51,16 @@ public sealed class MagicCircleDialog : SugorokuDialogBase
         Tween.Fade(_light, 1, DelayTime_BeforeFade).Ease(Ease.InQuad).Unscaled();
         foreach (var napkin in (ReadOnlySpan<Node>)[_magicCircle, _light])
             Tween.Rotate(napkin.Children[^1], napkin.Children[^1].Rotation + 72, DelayTime_BeforeFade + FadeOutTime).Ease(Ease.InQuad).Unscaled();
-        await TaskExtension.CallbackAwait(end => AfterUnscaled(DelayTime_BeforeFade, end));
+        await this.Pause(DelayTime_BeforeFade);
 
         var fade = Director.I.Fade;
         fade.SetFadeColor(1, 1, 1, 1);
-        await TaskExtension.CallbackAwait(end => fade.FadeOut(end, FadeOutTime));
+        await this.Await(end => fade.FadeOut(end, FadeOutTime));
         _light.Opacity = 0.4f;
         _companion.IsActive = true;
         _companion.SetResource(look);
         _companion.SetAnimeLoop(Define.AnimRunFront);
-        await TaskExtension.CallbackAwait(end => fade.FadeIn(end, FadeInTime));
-        await TaskExtension.CallbackAwait(end => AfterUnscaled(DelayTime_AfterAnimeEnd, end));
+        await this.Await(end => fade.FadeIn(end, FadeInTime));
+        await this.Pause(DelayTime_AfterAnimeEnd);
     }
 }

@@ -1,4 +1,3 @@
-using static Q8206.Util.TaskExtension;
 
 namespace Q8206.World.Sugoroku.UI;
 
@@ -78,7 +77,7 @@ public sealed class OpeningUIManager : Node
         {
             await this.Pause(0.5f);
             Tint();
-            await CallbackAwait(end => fade.FadeIn(end, 1));
+            await this.Await(end => fade.FadeIn(end, 1));
             await this.Pause(0.7f);
         }
     }
@@ -89,11 +88,11 @@ public sealed class OpeningUIManager : Node
         var (fade, board) = (Director.I.Fade, Parent!);
         await _isRead.WaitAsync(Gone);
         Tint();
-        await CallbackAwait(end => fade.FadeOut(end, 0.8f));
+        await this.Await(end => fade.FadeOut(end, 0.8f));
         Destroy();
         await board.Pause(0.4f);
         Tint();
-        await CallbackAwait(end => fade.FadeIn(end, 1.8f));
+        await board.Await(end => fade.FadeIn(end, 1.8f));
     }
 
     static void Tint() => Director.I.Fade.SetFadeColor(1, 1, 1, 1);

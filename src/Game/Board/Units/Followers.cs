@@ -68,7 +68,7 @@ public sealed class Followers : Node, IOverBoard
         if (appears is not null && unit.SkeletonAnimation.Data is not null)
         {
             _greeting = unit;
-            await TaskExtension.CallbackAwait(end => unit.Act(look.Greeting, end));
+            await this.Await(end => unit.Act(look.Greeting, end));
             _greeting = null;
         }
         unit.SetDirection(_direction, _pace);
@@ -96,7 +96,7 @@ public sealed class Followers : Node, IOverBoard
             return Task.CompletedTask;
         unit.SetDirection(Direction4.Up, 1);
         Tween.MoveY(unit, unit.Y + LeavingWay, LeavingTime).Ease(Ease.Linear);
-        return TaskExtension.CallbackAwait(end => Tween.Fade(unit, 0, LeavingTime).OnComplete(() =>
+        return this.Await(end => Tween.Fade(unit, 0, LeavingTime).OnComplete(() =>
         {
             unit.Destroy();
             end();

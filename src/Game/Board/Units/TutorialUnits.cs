@@ -54,7 +54,7 @@ public sealed class TutorialUnits : Node
         Director.I.Sound.PlaySe(SeDefine.JumpTreasureChest, delay);
         figure.SetDirection(Direction4.Up, 1);
         Tween.Move(figure, _pouch, FlightTime).Delay(delay).Ease(Ease.OutQuart);
-        return TaskExtension.CallbackAwait(end => Tween.Scale(figure, 0, FlightTime).Delay(delay).Ease(Ease.InQuad).OnComplete(() =>
+        return this.Await(end => Tween.Scale(figure, 0, FlightTime).Delay(delay).Ease(Ease.InQuad).OnComplete(() =>
         {
             figure.IsActive = false;
             end();

@@ -44,14 +44,14 @@ public abstract class SugorokuDialogBase() : PopUp(0.2f, 0.14f)
     protected override Action? DueAction => _due;
 
     /// <summary>Opens it, and ends when it stands there.</summary>
-    public Task Open() => TaskExtension.CallbackAwait(end =>
+    public Task Open() => this.Await(end =>
     {
         SetOpenAction(end);
         OpenDialog();
     });
 
     /// <summary>Closes it, and ends when it is gone.</summary>
-    public Task Close() => TaskExtension.CallbackAwait(end =>
+    public Task Close() => this.Await(end =>
     {
         SetCloseAction(end);
         CloseDialog();

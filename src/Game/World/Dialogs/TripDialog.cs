@@ -90,9 +90,9 @@ public abstract class TripQuestion<T>(DialogCard card, T withdrawal, float veil 
     public Task<T> Ask()
     {
         _answer = withdrawal;
-        var end = TaskExtension.CallbackAwait<T>(answer => SetCloseAction(() => answer(_answer!)));
+        var end = this.Await<T>(answer => SetCloseAction(() => answer(_answer!)));
         OpenDialog();
-        return end.WaitAsync(Gone);
+        return end;
     }
 
     /// <summary>Asks once, in a scene that does not keep it.</summary>
