@@ -71,7 +71,7 @@ public abstract partial class DataBase
         return ended;
     }
 
-    /// <summary>For each buff that is given, removes one that is equal to it, if there is any.</summary>
+    /// <summary>For each of these, removes one equal buff of the team, if there is any.</summary>
     public void RemoveBuff(IReadOnlyCollection<UserBuffData> buffList)
     {
         foreach (var buff in buffList)

@@ -15,7 +15,7 @@ public abstract partial class DataBase
     {
         foreach (var save in State.Characters)
         {
-            // Somebody who has changed class at home meanwhile walks on as a beginner of the class in which he left.
+            // If he has changed class at home since the trip began, he goes on in his old class, at level 1.
             var employee = State.Employees.GetValueOrDefault(save.Id) is { } found && found.CareerCount == save.Class
                 ? found
                 : new() { Id = save.Id, Level = 1, CareerCount = save.Class };
@@ -35,7 +35,7 @@ public abstract partial class DataBase
                 CompanionList[save.Id] = new(master, save);
     }
 
-    /// <summary>Whoever has no row any more stays at home.</summary>
+    /// <summary>Finds a row of a table. Members of the team without one are left out.</summary>
     static T? FindRow<T>(IReadOnlyDictionary<int, T> table, int id, string name) where T : class
     {
         var row = table.GetValueOrDefault(id);

@@ -1,12 +1,12 @@
 namespace Q8206.World.Battle;
 
 /// <summary>
-/// The time of a fight, counted in steps in which time passes: behind an open menu there are none. Whatever comes now and then, waits or lasts
-/// counts on it, so that a fight goes the same way with a window and without.
+/// The time of a fight. It moves only when the fight makes a step, and so stands still behind an open menu. Everything in a fight that waits, lasts
+/// or repeats counts by it and not by real time: that is why a fight goes the same way with a window and without.
 /// </summary>
 public sealed class BattleClock
 {
-    /// <summary>Times are sums of small steps.</summary>
+    /// <summary>Times are sums of many small steps, so that two which should be equal can differ a little.</summary>
     internal const double Tolerance = 1e-5;
 
     readonly List<Sequence> _running = [];
@@ -14,7 +14,7 @@ public sealed class BattleClock
     /// <summary>Steps since the start.</summary>
     public int Frame { get; private set; }
 
-    /// <summary>Seconds of this step. How fast the player watches changes only them, never the number of steps.</summary>
+    /// <summary>How many seconds this step lasts. They are more when the player watches faster.</summary>
     public float Delta { get; private set; }
 
     /// <summary>Seconds since the start.</summary>
@@ -22,7 +22,7 @@ public sealed class BattleClock
 
     public bool IsEvery(int frames) => Frame % frames == 0;
 
-    /// <summary>Runs something that takes its time, from top to bottom: it yields the seconds to wait, 0 for the next step.</summary>
+    /// <summary>Runs a sequence that can pause: it yields how many seconds to wait before it goes on, 0 for the next step.</summary>
     public Sequence Run(IEnumerator<float> steps)
     {
         var sequence = new Sequence(this, steps, null, 0);
@@ -49,7 +49,7 @@ public sealed class BattleClock
         _running.RemoveAll(static sequence => sequence.IsOver);
     }
 
-    /// <summary>Something that takes its time. It ends with the fight, or when somebody stops it.</summary>
+    /// <summary>A running sequence, or an action that waits. It ends by itself, with the fight, or when it is stopped.</summary>
     public sealed class Sequence
     {
         readonly BattleClock _clock;

@@ -18,8 +18,8 @@ public readonly record struct BuffValues(int Attack = 0, float Critical = 0, flo
 }
 
 /// <summary>
-/// Changes of units that last a while. Each takes away exactly what it has added, when its time is over or its unit falls. Skills change dozens at
-/// once, so that those which are over are used again.
+/// Changes the numbers of units for a while. When the time is over or the unit falls, exactly what was added is taken away again. Skills change
+/// dozens of units at once, so finished buffs are kept and used again.
 /// </summary>
 public sealed class BuffManager(BattleClock clock)
 {
@@ -40,10 +40,11 @@ public sealed class BuffManager(BattleClock clock)
     readonly Stack<Buff> _idle = [];
 
     /// <summary>
-    /// Changes a unit. What the same cause still does to it is not added again, but lasts anew from now on, and no shorter than it was to.
+    /// Changes a unit. If the same cause already changes it, nothing is added a second time: only the time begins anew, with the longer of both
+    /// durations.
     /// </summary>
     /// <param name="seconds">0 for the rest of the fight.</param>
-    /// <param name="effect">Shows it, perhaps for others too, and ends with the last of them.</param>
+    /// <param name="effect">Shows the change around the unit. Several buffs can share one; it ends with the last of them.</param>
     public void Add(UnitBase unit, object cause, float seconds, in BuffValues values, SkillEffect? effect = null)
     {
         var buff = Find(unit, cause);

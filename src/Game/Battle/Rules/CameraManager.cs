@@ -1,7 +1,8 @@
 namespace Q8206.World.Battle;
 
 /// <summary>
-/// Where the player looks. It belongs to the rules, since who falls is followed by the one nearest to the middle of the view.
+/// The view that the rules reckon with: skills strike in its middle, and the next target is whoever stands nearest to that. It is the same on all
+/// screens. What a player really sees is up to the scene, see <see cref="Lens"/>.
 /// </summary>
 public sealed class CameraManager(Fight fight)
 {

@@ -53,7 +53,7 @@ public sealed class CharacterManager
 
     internal void Remove(CharacterBase unit) => AllAliveList.Remove(unit);
 
-    /// <summary>A fallen one comes back beside those to whom he belongs.</summary>
+    /// <summary>Somebody who had fallen comes back, beside his own people if any of them stand.</summary>
     internal void Return(CharacterBase unit)
     {
         var owner = unit as CharacterUnit ?? (unit as WorkerUnit)?.Chara;

@@ -1,8 +1,9 @@
 namespace Q8206.World.Battle;
 
 /// <summary>
-/// Who runs into whom. Foes meet our people, and are met anew every few tenths of a second; what skills put on the field meets each foe once, and
-/// never their people. Blows of foes look for whom they hurt by themselves.
+/// Finds out who touches whom, and reports each touch when it begins. Foes forget every few tenths of a second whom they touch, so that people who
+/// stay close hurt each other again. Areas of skills touch only foes. The blows of foes are not looked for here but in
+/// <see cref="CanAttackEnemyUnit"/>.
 /// </summary>
 public sealed class Contacts(Fight fight)
 {
@@ -18,7 +19,7 @@ public sealed class Contacts(Fight fight)
             foreach (var chara in fight.Chara.AllAliveList)
                 if (IsNew(foe.Touching, chara, !foe.IsThrown && chara.IsTouchable && foe.IsTouchedBy(chara.Body)))
                     _met.Add((chara, foe));
-        // Told only now, since people fall by it.
+        // Only now, since units can fall by it and leave the lists above.
         foreach (var (chara, foe) in _met)
             foe.Tackle(chara);
         _met.Clear();
@@ -45,7 +46,7 @@ public sealed class HitArea(Action<EnemyUnit> touched)
 
     public Shape Shape { get; } = new();
 
-    /// <summary>Switched off and on again, it meets everybody anew.</summary>
+    /// <summary>After it has been switched off and on, everybody in it counts as touched anew.</summary>
     public bool IsOn
     {
         get;

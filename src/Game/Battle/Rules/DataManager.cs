@@ -67,7 +67,7 @@ public sealed class DataManager(RunTables tables, RunState state) : DataBase(tab
         var said = FlagSave.FindAll(flag => flag.Id == (int)FlagKind.BattleComment && comments.Exists(comment => comment.Id == flag.SubId));
         if (said.Count == comments.Count)
         {
-            // All over again, but not with the last one.
+            // Everything has been said. It begins again, but not with the latest one.
             var forgotten = said.GetRange(0, Math.Max(said.Count - 1, 1));
             RemoveFlagList(forgotten);
             said.RemoveAll(forgotten.Contains);
@@ -79,8 +79,8 @@ public sealed class DataManager(RunTables tables, RunState state) : DataBase(tab
     }
 
     /// <summary>
-    /// Takes what the fight has left over into the record. Health counts only after a victory, and then whoever has fallen gets up again;
-    /// skills go on cooling down where they were, and used up ones stay so.
+    /// Writes into the record of the trip how the fight has ended. Cool-downs and uses of skills are always kept, health only after a victory;
+    /// whoever has fallen then gets up with one point.
     /// </summary>
     internal void Take(Fight fight)
     {

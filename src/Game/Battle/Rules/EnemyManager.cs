@@ -35,7 +35,7 @@ public sealed class EnemyManager
     /// <summary>Everybody who comes in this fight, in the order of the record.</summary>
     public IReadOnlyList<EnemyUnit> LineUp { get; }
 
-    /// <summary>Those with a large gauge, over all waves.</summary>
+    /// <summary>The bosses of all waves, who have a large gauge.</summary>
     public IReadOnlyList<EnemyUnit> Bosses { get; }
 
     /// <summary>Whether one of them is left.</summary>
@@ -88,7 +88,7 @@ public sealed class EnemyManager
         _fight.Target.FindTargetClosestFieldCenter();
     }
 
-    /// <summary>It has fallen: it pays while it still counts among the living, since only the last boss has a relic.</summary>
+    /// <summary>A foe has fallen. It pays before it leaves the list of the living, since only the last boss in that list drops a relic.</summary>
     internal void Remove(EnemyUnit foe)
     {
         _fight.Loot.GetGoldAndTreasure(foe);

@@ -11,7 +11,7 @@ public enum BattleState
     Battle,
     /// <summary>Somebody talks: the field stands still.</summary>
     Scenario,
-    /// <summary>Decided. Who flies still flies.</summary>
+    /// <summary>The fight is decided. Those who have fallen still fly out of the field.</summary>
     End,
     /// <summary>The player has called the team home.</summary>
     Interruption,
@@ -85,7 +85,7 @@ public sealed class Fight
 
     public BattleState State { get; set; }
 
-    /// <summary>The fight can be decided only once.</summary>
+    /// <summary>Whether our side has won. False as long as the fight goes on.</summary>
     public bool IsWon { get; private set; }
 
     /// <summary>Both sides step onto the field.</summary>

@@ -1,8 +1,8 @@
 namespace Q8206.World.Battle;
 
 /// <summary>
-/// Those whom skills call for a while: doubles of our people, and helpers of other kinds. Whoever has left the field, and flies no more, can be
-/// called again.
+/// Those whom skills call for a while: doubles of our people, and helpers of other kinds. Their units are kept: one that has left the field is used
+/// again for the next call.
 /// </summary>
 public sealed class Guests(Fight fight, BattleFigures figures)
 {
@@ -16,7 +16,7 @@ public sealed class Guests(Fight fight, BattleFigures figures)
         public Guest(Guests home, CharacterBase unit) => (Unit, Leave) = (unit, () => home.Leave(this));
     }
 
-    /// <summary>By whose doubles they are, or by their figure.</summary>
+    /// <summary>The key is the unit whose doubles they are, or the name of their figure.</summary>
     readonly Dictionary<object, List<Guest>> _known = [];
 
     /// <summary>A double has a share of the other's health and strength.</summary>
@@ -31,7 +31,7 @@ public sealed class Guests(Fight fight, BattleFigures figures)
 
     CharacterBase CreateDouble(CharacterBase of, ParameterBase param) => of switch
     {
-        // Their numbers are those of nobody on the list of the team.
+        // An index behind those of the team, so that nobody takes a double for one of the team.
         CharacterUnit chara => new CharacterUnit(fight, chara.Data, chara.Index + fight.Chara.CharaUnitList.Count, param)
         {
             Figure = figures.Figure(chara.Data.ProfileMaster.AnimeName), IsDouble = true,
@@ -69,7 +69,7 @@ public sealed class Guests(Fight fight, BattleFigures figures)
         unit.ResetMoveAcceleration();
         guest.EffectName = visit.EffectName;
         Puff(guest);
-        // He can have fallen and come anew, before his last visit would have ended.
+        // If he fell early and is called again, the end of his last visit may still be due.
         guest.Visit?.Stop();
         guest.Visit = fight.Clock.After(visit.Seconds, guest.Leave);
         return unit;

@@ -2,7 +2,7 @@ using Q8206.World.Data;
 
 namespace Q8206.World.Battle;
 
-/// <summary>What foes leave behind. It is the trip's chance, not the fight's: the same fight can pay differently.</summary>
+/// <summary>What foes leave behind. It draws from the trip's source of chance, not the fight's: the same fight can pay differently.</summary>
 public sealed class Loot(DataManager data, IRandom random, IBattlePresenter presenter)
 {
     public void GetGoldAndTreasure(EnemyUnit foe)

@@ -1,6 +1,6 @@
 namespace Q8206.World.Battle;
 
-/// <summary>How far the fight reaches along the field. As long as one side is missing it stays where it was.</summary>
+/// <summary>How far the fight reaches along the field. While one side has nobody there, the last values stay.</summary>
 public sealed class MapManager(Fight fight)
 {
     const float FieldRadius = 50;

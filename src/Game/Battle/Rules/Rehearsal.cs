@@ -3,8 +3,8 @@ using Q8206.World.Data;
 namespace Q8206.World.Battle;
 
 /// <summary>
-/// Whatever a program does for the first time takes it much longer, and in a fight that would be seen. So a team with new skills fights a little
-/// beforehand, while the fight loads and nobody looks, and uses them all.
+/// Code is slow when it runs for the first time, since it is compiled just then, and in a fight one would see that. So a team with skills that this
+/// program has not used yet first fights for some seconds unseen, while the scene still loads, and uses them all.
 /// </summary>
 static class Rehearsal
 {
@@ -14,7 +14,7 @@ static class Rehearsal
     /// <summary>Skills that this program has used before.</summary>
     static readonly HashSet<uint> Known = [];
 
-    /// <param name="again">The same trip once more: the rehearsal leaves its traces there. It reaches no save.</param>
+    /// <param name="again">Reads the same trip once more. The rehearsal changes that copy, which is never saved.</param>
     public static void Begin(DataManager run, BattleFigures figures, Func<RunTables, RunState> again)
     {
         if (run.CharaList.Values.Count(static chara => Known.Add(chara.Master.SkillID)) == 0)

@@ -1,11 +1,13 @@
 namespace Q8206.World.Battle;
 
-/// <summary>The two whom the fight is about: he of ours at whom all foes aim, and the foe at whom all of ours do. Everybody looks there.</summary>
+/// <summary>
+/// The two targets of a fight: the one of ours at whom all foes aim, and the foe at whom all of ours aim. Everybody faces his target.
+/// </summary>
 public sealed class TargetManager(Fight fight)
 {
     const int FacingFrames = 30;
 
-    /// <summary>Of our side. He can have fallen, until another one is found.</summary>
+    /// <summary>The target on our side. If he has fallen, another one is found in the next step.</summary>
     public CharacterBase? CharaTarget { get; private set; }
 
     /// <inheritdoc cref="CharaTarget"/>
@@ -24,7 +26,7 @@ public sealed class TargetManager(Fight fight)
             Face();
     }
 
-    /// <summary>Whoever has fallen is followed by the one nearest to what the player sees.</summary>
+    /// <summary>In place of a target that has fallen comes whoever stands nearest to the middle of the view.</summary>
     void FindTargetClosestCamera()
     {
         if (Ours.Count == 0 || Foes.Count == 0)

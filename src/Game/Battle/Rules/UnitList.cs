@@ -26,7 +26,7 @@ public sealed class UnitList<T> : IReadOnlyList<T> where T : UnitBase
             _at--;
     }
 
-    /// <summary>Lets each do what it does in a step. They fall and come meanwhile: nobody is left out, and nobody's turn comes twice.</summary>
+    /// <summary>Lets each unit do its step. Units can come and fall meanwhile: none is left out by that, and none has two turns.</summary>
     internal void DoUpdate()
     {
         for (_at = 0; _at < _units.Count; _at++)
@@ -52,7 +52,7 @@ public sealed class UnitList<T> : IReadOnlyList<T> where T : UnitBase
         return nearest;
     }
 
-    /// <summary>Fills a list with those whom a shape touches. They may fall while somebody goes through it.</summary>
+    /// <summary>Fills a list with those whom a shape touches. It is a copy, since they may fall while the caller goes through it.</summary>
     public void FindTouched(Shape shape, List<T> found)
     {
         found.Clear();

@@ -2,10 +2,10 @@ using Q8206.World.Data;
 
 namespace Q8206.World.Battle;
 
-/// <summary>Nobody looks.</summary>
+/// <summary>A fight that nobody watches.</summary>
 public sealed class UnseenFight : IBattlePresenter
 {
-    /// <summary>Nobody has the patience for more; whoever has not won by then has lost.</summary>
+    /// <summary>A fight that takes longer is broken off, and not won.</summary>
     const int MostSeconds = 600;
 
     /// <summary>

@@ -19,7 +19,7 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>How many people high the land lies above the line, so that those in the last row stand before its hedges.</summary>
     const float LandAbove = 0.6f;
 
-    /// <summary>How fast things in the air move on while the fight holds its breath.</summary>
+    /// <summary>While the fight stands still for a moment, sparks and numbers still move at this part of their speed.</summary>
     const float Floating = 0.3f;
 
     /// <summary>In which the field is cleared for a photograph.</summary>
@@ -43,13 +43,15 @@ public sealed class BattleField : Node, IBattlePresenter
     GroupPhoto? _photo;
     float _groundLine = GroundLine;
 
-    /// <summary>How much is still seen of what skills have put on the field: nothing comes down any more on foes who have gone.</summary>
+    /// <summary>
+    /// How much is still seen of the effects of skills. They fade when the fight is over, or they would come down on foes who have gone.
+    /// </summary>
     float _skillsLeft = 1;
 
     /// <summary>Seconds of the fight in this frame.</summary>
     float _passed;
 
-    /// <summary>Where a finger lands a blow just now.</summary>
+    /// <summary>Where a tap lands a blow, as long as that blow is being struck.</summary>
     Vector2? _tapped;
 
     public BattleField(Landscape landscape)
@@ -91,7 +93,7 @@ public sealed class BattleField : Node, IBattlePresenter
     {
         (_fight, _lens, _pace) = (fight, new(fight, ViewOf), new(fight));
         _highlights = new(_pace, _things);
-        // In the middle between the edges of what is left of the screen.
+        // A smaller team has fewer cards below, and the ground then lies in the middle of what they leave free.
         _groundLine = GroundLine - (Define.OrganizationMaxEmployeeCount - fight.Skill.SkillList.Count) * StatusRow.Tall / 2;
         foreach (var wave in fight.Enemy.LineUp.Chunk(WaveData.Ordinary.OneWaveEnemyCount))
             foreach (var (smaller, foe) in wave.OrderByDescending(OrderOf).Index())
@@ -121,7 +123,10 @@ public sealed class BattleField : Node, IBattlePresenter
         _tapped = null;
     }
 
-    /// <summary>What a finger means: whoever touches a foe as it is seen, in its row, means the foe.</summary>
+    /// <summary>
+    /// The place of the fight that a tap means. Foes are drawn in rows, and not quite where the fight has them: a tap on what is seen of a foe means
+    /// that foe.
+    /// </summary>
     public Vector2 Aim(Vector2 finger)
     {
         var (place, order) = (_world.FromCanvas(finger), int.MinValue);

@@ -9,7 +9,8 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
     const float TrailWidth = 0.09f;
 
     /// <summary>
-    /// What somebody wears for a while gets small once it has been seen. On helpers, who are many, it always is, and is then not seen any more.
+    /// An effect that stays with somebody for a while becomes so small once it has appeared. On helpers it is small from the beginning and then
+    /// hidden, since they are many.
     /// </summary>
     const float Worn = 0.45f;
 
@@ -46,7 +47,7 @@ sealed class EffectView(BattleField field, SkillEffect effect) : Node
         IsActive = effect.IsShown && !(isHelpers && isOn);
         // What somebody wears is seen as far in front as he is.
         SortOrder = effect.IsBehind ? Row.Ground : wearer?.SortOrder + 1 ?? Row.Skills;
-        // On the foes, however they run until then.
+        // It comes down where the foes are at that moment.
         if (effect.IsForAll && !_isDown)
             (_target, _isDown) = (field.Target, effect.Area.IsOn);
         Position = _seenAt ?? (effect.IsForAll ? new(_target, effect.Position.Y)

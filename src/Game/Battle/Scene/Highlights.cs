@@ -1,8 +1,8 @@
 namespace Q8206.World.Battle;
 
 /// <summary>
-/// Makes moments of what happens in a fight: the clash of both sides, somebody's fall, a skill that is called and lands. Each has a star behind
-/// everybody, and whoever calls stands in the light.
+/// Stresses what matters most in a fight: the clash of both sides, somebody's fall, a skill that is used and one that hits. The fight pauses or slows
+/// down for it (<see cref="Pace"/>), a star appears behind everybody, and whoever uses a skill stands in the light.
 /// </summary>
 sealed class Highlights(Pace pace, SmallThings things)
 {
@@ -70,7 +70,7 @@ sealed class Highlights(Pace pace, SmallThings things)
         Mark(Moment.SkillLands, foe);
     }
 
-    /// <summary>Giants are near already.</summary>
+    /// <summary>The picture comes less close to giants, who fill it already.</summary>
     void Mark(in Moment moment, UnitView view)
     {
         if (pace.Mark(moment, MathF.Max(1, view.Unit.HeightScale)))

@@ -1,9 +1,9 @@
 namespace Q8206.World.Battle;
 
 /// <summary>
-/// What the picture shows of the field: all employees, the foe whom they attack and all who are at hand, bosses, and every skill at work. It goes
-/// along with them. Its edges make room as fast as people run, and come back so slowly that nobody who runs to and fro rocks the picture. It hurries
-/// with the fight, and holds its breath with it.
+/// Decides which part of the field is drawn: all employees, the foe whom they attack and all others close by, bosses, and every skill at work. Its
+/// edges move outwards as fast as people run, but come back slowly, so that the picture stays calm when somebody runs to and fro. It moves in the
+/// time of the fight.
 /// </summary>
 /// <param name="viewOf">Finds how somebody is seen.</param>
 sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)

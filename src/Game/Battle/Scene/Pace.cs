@@ -19,8 +19,8 @@ readonly record struct Moment(int Weight, float Stop, float Slow = 0, float Jolt
 }
 
 /// <summary>
-/// How fast a fight is watched: it hurries while nobody can reach anybody, and holds its breath when it matters. It only says how many steps a
-/// frame makes. A step never changes, and so neither does the fight.
+/// How many steps a fight makes in each frame: two while the sides still run towards each other, and none or few for a moment when something great
+/// happens. The steps themselves are always the same, so that none of this changes how the fight goes.
 /// </summary>
 sealed class Pace(Fight fight)
 {
@@ -35,7 +35,7 @@ sealed class Pace(Fight fight)
 
     const float JoltSeconds = 0.3f, NearerRate = 18, BackRate = 6;
 
-    /// <summary>Whoever places these reaches every foe, against a clock.</summary>
+    /// <summary>While the player places such blows, the fight does not hurry: he reaches every foe, and has only some seconds.</summary>
     readonly SkillPunch[] _blows = [.. fight.Skill.SkillList.OfType<SkillPunch>()];
 
     Moment _last;
@@ -69,7 +69,7 @@ sealed class Pace(Fight fight)
         return isClash;
     }
 
-    /// <summary>How many steps the fight makes in this frame. A moment holds it in the very step in which it comes.</summary>
+    /// <summary>How many steps the fight makes in this frame. A great moment sets it to 0 at once, and no further step is made.</summary>
     public int Steps { get; private set; } = 1;
 
     /// <summary>Another frame.</summary>

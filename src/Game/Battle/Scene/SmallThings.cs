@@ -15,7 +15,6 @@ sealed class SmallThings
     const int Behind = -1, Before = Row.Count;
 
     /// <param name="At">On the field, or seen from whoever it stays with.</param>
-    /// <param name="Way">Lengths a second.</param>
     /// <param name="Clip">Its pictures, one after the other.</param>
     record struct Thing(
         int Layer, Vector2 At, Vector2 Way, float Gravity, float Seconds, Picture?[] Clip, Vector2 Scale, float Angle, float Spin, Rgba Colour)
@@ -72,7 +71,7 @@ sealed class SmallThings
     {
         for (; count > 0; count--)
         {
-            // Evenly enough; the fight's own chance is none of their business.
+            // Spreads them well enough without random numbers, of which the fight must not lose any.
             float turn = ++_thrown * 2.4f % MathF.Tau, speed = 3 + _thrown * 1.7f % 4;
             var way = new Vector2(MathF.Cos(turn) * speed, 2 + MathF.Abs(MathF.Sin(turn)) * speed);
             _things.Add(new(view.Row.Number, at + way * ahead, way, ScrapGravity, ScrapSeconds,

@@ -14,13 +14,13 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
     public int SkillLv => owner.Data.SkillLv;
     protected Fight Fight => owner.Fight;
 
-    /// <summary>Seconds until it is ready, and all that it began with. An earlier fight may have left some of the wait for a use.</summary>
+    /// <summary>Seconds until it is ready, and how many there are in all. Both can go back to an earlier fight of the trip.</summary>
     public float CurrentCool { get; private set; } = owner.Data.WorldSave.SkillCool;
     public float TotalCool { get; private set; } = IsFresh(data, owner.Data) ? data.StartCool(owner.Data.SkillLv) : data.CoolDown(owner.Data.SkillLv);
 
     /// <summary>
-    /// How fast time passes for the skill: for its cool-down, and for all that it has put on the field. What it waits for before it goes on counts
-    /// the fight's time.
+    /// How fast time passes for the skill: for its cool-down, and for the effects that it has put on the field. Pauses between its steps count the
+    /// fight's own time.
     /// </summary>
     public float TimeScale { get; set; } = 1;
     public bool IsFreeze => TimeScale == 0;
@@ -34,7 +34,10 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
 
     public bool IsUsedUp => TotalUseTimes > 0 && CurrentUseTimes <= 0;
 
-    /// <summary>Whether it has not been used on this trip. Of a skill without a limit only the length of its wait tells.</summary>
+    /// <summary>
+    /// Whether it has not been used yet on this trip. For a skill that can be used any number of times, that is guessed from how long it still has to
+    /// cool down.
+    /// </summary>
     static bool IsFresh(MasterSkillData data, CharacterData owner) =>
         owner.WorldSave.SkillUseTimes >= data.UseTimes(owner.SkillLv) && owner.WorldSave.SkillCool <= data.StartCool(owner.SkillLv);
 
@@ -80,7 +83,7 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
 
     protected abstract void Execute();
 
-    /// <summary>A sound of which there is only one, however many things make it: it begins anew.</summary>
+    /// <summary>Plays a sound from its beginning, in place of the same sound if that is still heard.</summary>
     protected void SoundAnew(SeDefine sound, UnitBase from)
     {
         Fight.Presenter.Silenced(sound);

@@ -37,7 +37,7 @@ public sealed class SkillBuff(MasterSkillDataBuff data, CharacterUnit owner) : S
         {
             case SkillBuffTarget.Enemy: Add(Fight.Enemy.EnemyUnitList, -1); break;
             case SkillBuffTarget.All: Add(Fight.Chara.AllAliveList, 1); break;
-            // The owner works for his people here, and goes without.
+            // Only for his workers: the owner himself gets nothing.
             default: Add(Owner.Workers.Where(worker => worker.IsAlive), 1); break;
         }
     }
@@ -46,7 +46,7 @@ public sealed class SkillBuff(MasterSkillDataBuff data, CharacterUnit owner) : S
     {
         foreach (var unit in units)
         {
-            // Several skills can show the same around one unit: once is enough, and the last one takes it away.
+            // Skills that show the same effect around a unit share it, and it goes with the last of them.
             var effect = Fight.Effects.FindShared(unit, Level.EffectName) ?? Fight.Effects.TakeFor(unit, Level.EffectName, this);
             effect.Position = new(0, unit.HeightScale);
             effect.Appear();

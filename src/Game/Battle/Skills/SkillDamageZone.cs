@@ -64,7 +64,7 @@ public sealed class SkillDamageZone(MasterSkillDataDamageZone data, CharacterUni
             foreach (var foe in _touched)
                 Hit(foe, Level, area.Middle, ticks.Share);
         }
-        // Whoever still lays others has to stop with it, also for the next use.
+        // No more of them are laid now, not even by a later use of the skill.
         _laying?.Stop();
         for (int i = laid.Count - 1; i >= 0; i--)
         {

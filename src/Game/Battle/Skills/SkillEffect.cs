@@ -4,8 +4,8 @@ namespace Q8206.World.Battle;
 
 /// <summary>
 /// Something that a skill puts on the field: a blow, a missile, a ring around its owner. The skill moves it, tells it which of its three phases to
-/// play, and hears whom it touches. Take it from <see cref="SkillEffects"/>. What flies is told how by <see cref="Fly"/> and goes back by itself
-/// after <see cref="Finish"/>; everything else is given back there.
+/// play, and hears whom it touches. Skills take effects from <see cref="SkillEffects"/>, and move those that fly with <see cref="Fly"/>. One that was
+/// finished by <see cref="Finish"/> goes back there by itself; others are given back with <see cref="SkillEffects.Release"/>.
 /// </summary>
 public sealed class SkillEffect
 {
@@ -52,7 +52,7 @@ public sealed class SkillEffect
 
     internal Part[] Parts { get; }
 
-    /// <summary>What hurts; it is there while the effect shows it. Of several the one that has touched somebody last.</summary>
+    /// <summary>The area that hurts. Of several it is the one that has touched somebody last.</summary>
     public HitArea Area { get; private set; }
 
     /// <summary>The skill in whose time it lives.</summary>
@@ -134,14 +134,14 @@ public sealed class SkillEffect
         Appear();
     }
 
-    /// <summary>Ends where it is, and goes back to the cupboard. Whatever ends already is not ended anew.</summary>
+    /// <summary>Plays its end where it is, and then gives it back. Nothing happens if it ends already.</summary>
     public void Finish()
     {
         if (IsShown && State is not SkillEffectState.End)
             Play(SkillEffectState.End, onComplete: _release);
     }
 
-    /// <summary>As it comes out of the cupboard.</summary>
+    /// <summary>Makes it as good as new for the next skill.</summary>
     internal void Reset()
     {
         Wear(0);

@@ -1,6 +1,6 @@
 namespace Q8206.World.Battle;
 
-/// <summary>The effects of all skills: those on the field, and a cupboard for those that are not, by name.</summary>
+/// <summary>The effects of all skills: those on the field and, by name, those that wait to be used again.</summary>
 public sealed class SkillEffects(Fight fight, BattleFigures figures)
 {
     readonly Dictionary<string, Stack<SkillEffect>> _idle = [];
@@ -8,7 +8,7 @@ public sealed class SkillEffects(Fight fight, BattleFigures figures)
 
     public IReadOnlyList<SkillEffect> Shown => _shown;
 
-    /// <summary>Lays out what the skills of the team will need first.</summary>
+    /// <summary>Makes the first effect of each kind that the team's skills will need.</summary>
     public void Prepare()
     {
         foreach (var skill in fight.Skill.SkillList)
@@ -58,7 +58,7 @@ public sealed class SkillEffects(Fight fight, BattleFigures figures)
         return effect;
     }
 
-    /// <summary>What a unit already wears of this name for as long as it is changed.</summary>
+    /// <summary>The effect of this name that already surrounds a unit, as long as a buff lasts.</summary>
     internal SkillEffect? FindShared(UnitBase unit, string name)
     {
         foreach (var effect in _shown)

@@ -71,7 +71,7 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
     {
         var effect = Fight.Effects.Take(name, this);
         (effect.Follows, effect.Position, effect.Scale) = (Owner, Head, new(Owner.Direction, 1));
-        // Whoever stands in the light is seen in it.
+        // Drawn behind people, so that they can be seen in the light.
         effect.IsBehind = true;
         return effect;
     }
@@ -176,7 +176,7 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
             Fight.Effects.Release(light);
     }
 
-    /// <summary>The owner has fallen, and his light goes at once: he can be back on his feet in the same moment.</summary>
+    /// <summary>The owner has fallen. The beam goes at once, without fading, since another skill can revive him in the same step.</summary>
     void Break()
     {
         if (_head is null)

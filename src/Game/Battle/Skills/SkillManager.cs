@@ -57,7 +57,7 @@ public sealed class SkillManager
             skill.DoExecute();
     }
 
-    /// <summary>Somebody is back on his feet, whose skill can have become ready while nobody was there to use it.</summary>
+    /// <summary>Somebody has been revived. His skill can have become ready while he was not there to use it.</summary>
     internal void Return(CharacterUnit back) => UseIfReady(_skills[back.Index]);
 
     /// <summary>A worn relic now and then leaves only a tenth of the wait.</summary>

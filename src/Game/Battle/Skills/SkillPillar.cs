@@ -29,7 +29,7 @@ public sealed class SkillPillar(MasterSkillDataPillar data, CharacterUnit owner)
         float start = data.SpawnPos is SkillSpawnPosition.CharacterPosition
             ? Owner.HeadPos.X + Level.Column * dir
             : Fight.Camera.X - Level.ColumnSpace * Level.Column / 2 * dir;
-        // All places are drawn before the first of them waits.
+        // All places are drawn by chance first, and then the delays: in another order the same seed would give another fight.
         var places = new Vector2[Level.Column * Level.Row];
         for (int i = 0; i < places.Length; i++)
             places[i] = new Vector2(start + Level.ColumnSpace * (i / Level.Row) * dir, Level.RowSpace * (i % Level.Row)) + Jitter();

@@ -27,7 +27,7 @@ public sealed class SkillRecovery(MasterSkillDataRecovery data, CharacterUnit ow
     {
         Fight.Presenter.Sounded(SeDefine.Heal, Owner);
         bool isForAll = data.Target is SkillTarget.All;
-        // Whoever comes back joins the living, so that they are counted first.
+        // A copy, since whoever is revived joins the list of the living meanwhile.
         CharacterBase[] units = Level.IsRevival
             ? isForAll
                 ? [.. Fight.Chara.CharaUnitList, .. Fight.Chara.CharaUnitList.SelectMany(chara => chara.Workers)]

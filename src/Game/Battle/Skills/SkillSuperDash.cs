@@ -60,7 +60,7 @@ public sealed class SkillSuperDash(MasterSkillDataSuperDash data, CharacterUnit 
         _elapsed += delta;
         float part = Math.Min(_elapsed / WindUp, 1), step = part * part * (6 * part - 5) * Level.MoveSpeed * delta;
         _left -= step;
-        // Down there is the ground. Drawing back from somebody in the air he may sink in a little, or he would fly over him.
+        // He does not fly into the ground. Only when he draws back from somebody in the air may he sink in a little, or he would then fly over him.
         Owner.Position += step * (_way.Y < 0 && Owner.Position.Y <= 0 ? _way with { Y = 0 } : _way);
         if (step >= 0 && !_hits)
         {

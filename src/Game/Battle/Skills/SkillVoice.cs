@@ -19,7 +19,7 @@ public sealed class SkillVoice(MasterSkillDataVoice data, CharacterUnit owner) :
         shout.Position = data.SpawnPos is SkillSpawnPosition.CharacterPosition ? Owner.Position : new(Fight.Camera.X, 0);
         shout.Scale = new(Owner.Direction, 1);
         shout.Play(SkillEffectState.Start, onComplete: shout.Finish);
-        // They fall by it.
+        // A copy, since foes can fall by it and leave the list.
         foreach (var foe in Fight.Enemy.EnemyUnitList.ToArray())
         {
             if (!foe.IsAlive)

@@ -140,7 +140,7 @@ public sealed class BossOpening : Node
         for (int i = 0; i < Alerts; i++)
             await this.Await(end =>
             {
-                // Nobody hears of the end of a sound that does not play.
+                // A sound that does not play never reports its end.
                 if (sound.PlaySe(SeDefine.BossAlert, completed: end) is null)
                     end();
             });

@@ -20,7 +20,7 @@ public sealed class SkillCalls : Node
         _punch = fight.Skill.SkillList.OfType<SkillPunch>().FirstOrDefault();
         foreach (var (i, icon) in team.Select(row => row.SkillIcon).Index())
         {
-            // It has a title of its own.
+            // TapLayer has a title for this one.
             if (icon.Skill == _punch)
                 continue;
             var call = Add(new SkillCall(icon));

@@ -87,10 +87,10 @@ public sealed class UIManager : Node
     protected override void OnUpdate()
     {
         _field.Covered = StatusArea.Height + ButtonTop * StatusArea.Rim.Scale.Y;
-        // Nobody's fight is fought to its end while he cannot see it.
+        // The window is hidden: the fight waits behind the menu until the player is back.
         if (Engine.Current.IsHidden && _fight.State is BattleState.Battle && Director.I.BackKey.Reaches(this))
             OpenMenu();
-        // Whoever believes that he has won with the fall of a boss looks away.
+        // The boss has fallen but others are left. Somebody says so, or the player would believe that he has won.
         if (_hasBosses && _fight.State is BattleState.Battle && !_fight.Enemy.HasBoss)
         {
             _hasBosses = false;

@@ -24,7 +24,7 @@ public sealed class CanAttackEnemyUnit : EnemyUnit
         _setOverAttck = SetOverAttck;
     }
 
-    /// <summary>The running blow. Who hurts people while running does so with plain strength.</summary>
+    /// <summary>The blow that it is striking. Null while it only runs: some kinds hurt people even then, with their plain strength.</summary>
     MasterEnemySkeletonAttackData? Blow => Has(UnitState.Attack) ? _attack : null;
 
     bool IsOnFoot => Has(UnitState.Wait | UnitState.Move | UnitState.HitBack);

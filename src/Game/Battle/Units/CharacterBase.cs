@@ -31,7 +31,7 @@ public abstract class CharacterBase : UnitBase
         Figure?.Loop("Cheer");
     }
 
-    /// <summary>Shows what happens to him, and runs on.</summary>
+    /// <summary>Plays a motion of the figure once, and then lets it run again.</summary>
     internal void Act(string motion) => Figure?.Once(motion, _runOn);
 
     internal void Cheer()
@@ -49,7 +49,8 @@ public abstract class CharacterBase : UnitBase
         {
             _running += DeltaTime;
         }
-        // Whoever has reached it walks from his next turn on: else large fights would be a darting to and fro.
+        // At the limit his speed is no longer set here: he keeps it until he turns, and then only walks. Else everybody would dart to and fro in
+        // large fights.
         else if (_acceleration + Param.MoveSpeed < AccelerationLimit)
         {
             _acceleration += DeltaTime * AccelerationPerSecond;

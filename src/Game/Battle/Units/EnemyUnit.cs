@@ -28,10 +28,13 @@ public class EnemyUnit : UnitBase
     public MasterEnemyData Master { get; }
     public EnemySkeletonData Skeleton { get; }
 
-    /// <summary>Whom it touches. They have been told; each is told anew when the foe touches afresh.</summary>
+    /// <summary>Whom it touches. Each of them is hit once, and again after the list has been cleared.</summary>
     internal List<CharacterBase> Touching { get; } = [];
 
-    /// <summary>Whoever flies through the air brushes against nobody: else the fastest would pay most.</summary>
+    /// <summary>
+    /// It flies through the air after a push. Then it neither hurts people nor is hurt by touching them: else a foe that is pushed far would suffer
+    /// most.
+    /// </summary>
     internal bool IsThrown => Has(UnitState.HitBack) && !Param.IsFreeze;
 
     protected sealed override void PlaceBody()
@@ -60,7 +63,7 @@ public class EnemyUnit : UnitBase
         return base.Damage(damage + _extraDamage(damage, advantage?.ValueF ?? 0, attacker, this), attacker, critical, out isCriticized);
     }
 
-    /// <summary>Foes stand firm every other time.</summary>
+    /// <summary>Every other push, by chance, does not move a foe.</summary>
     public override void SetHitBack(float dir, float hitBackX, float hitBackY)
     {
         if (Random.Fraction() < 0.5f)

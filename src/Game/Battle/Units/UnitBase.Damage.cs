@@ -1,6 +1,7 @@
 namespace Q8206.World.Battle;
 
-// What a hit does, always in this order: damage, spark, push. Each of them takes its chance from the fight's one source.
+// What a hit does, always in this order: damage, spark, push. All three draw from the fight's one source of chance, so another order would give
+// another fight.
 public abstract partial class UnitBase
 {
     /// <summary>Whose hit was the last one.</summary>

@@ -3,8 +3,8 @@ using Stage.Skeletons;
 namespace Q8206.World.Battle;
 
 /// <summary>
-/// The skeleton of a unit, moved on by the fight: foes touch and strike with it whether somebody looks or not, and whoever does draws this same
-/// pose.
+/// The skeleton of a unit. The fight moves it and not the scene, since its pose decides whom a foe touches and hits, also when nobody watches. The
+/// scene draws the same pose.
 /// </summary>
 public sealed class UnitFigure
 {
@@ -76,7 +76,7 @@ public sealed class UnitFigure
         return _travel;
     }
 
-    /// <summary>Takes the way of a motion from the figure, so that the unit can go it.</summary>
+    /// <summary>Some motions carry the figure along. That way is taken out of the pose and given to the unit, which then really moves.</summary>
     void Travel()
     {
         if (_dash < 0)

@@ -63,7 +63,7 @@ public sealed class DiceBehaviour : Node
     {
         var sound = Director.I.Sound;
 
-        // All turns are counted back from how it will lie in the end.
+        // The number is known already. So each turn is reckoned backwards from how the die will lie in the end.
         var up = SolidDie.Up(number);
         var rollAxis = Vector3.Normalize(Vector3.Cross(Vector3.UnitZ, new(-Width, -Height, 0)));
         var spinAxis = Vector3.Normalize(new(Chance.Range(-1f, 1f), Chance.Range(-1f, 1f), Chance.Range(0.2f, 1f)));
@@ -112,7 +112,7 @@ public sealed class DiceBehaviour : Node
         IsActive = false;
         action();
 
-        // Both in front of it: degrees to roll, seconds to spin.
+        // How far it is from its end: degrees that it still has to roll, seconds that it still has to spin.
         void Turn(float roll, float seconds) => _obj.Turn = Quaternion.Concatenate(
             Quaternion.Concatenate(up, Quaternion.CreateFromAxisAngle(rollAxis, -roll * MathF.PI / 180)),
             Quaternion.CreateFromAxisAngle(spinAxis, -seconds * spin * MathF.PI / 180));

@@ -13,7 +13,10 @@ public sealed class DiceHand : Node, IOverBoard
     /// <summary>Seconds a unit of the track.</summary>
     const float DiceMoveCoef = 0.0005f;
 
-    /// <summary>After a fight the dice lie where skills were a moment ago. So long they only want to be seen.</summary>
+    /// <summary>
+    /// After a fight the dice lie where the buttons of skills were a moment ago. They cannot be tapped for so long, since a finger may still be at
+    /// it.
+    /// </summary>
     const float AfterFight = 0.6f;
 
     const float StopDice_MoveTime = 0.3f;

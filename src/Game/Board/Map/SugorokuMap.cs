@@ -39,7 +39,8 @@ public sealed class SugorokuMap : Stage.World
 
         Rgba.TryParse(template.Light, out var light);
         var half = Rgba.Mix(light, Rgba.White, 0.5f);
-        // The ground's picture covers six columns and seven rows, and a little more: no line shows between two of them when the view moves.
+        // The ground's picture covers six columns and seven rows. It is drawn a little larger, or thin lines would show between two of them when the
+        // view moves.
         var backgroundTileA = Add(new TileLayer(Define.BlockSize / 6 + 1, Define.BlockSize / 7 + 1, new(6, 7))
         {
             SortOrder = GroundOrder, Colour = light,
@@ -111,7 +112,9 @@ public sealed class SugorokuMap : Stage.World
             _sugorokuObject[pos.X, pos.Y] = tile;
     }
 
-    /// <summary>Somebody who stands there as a figure falls. The bosses of the stages are pictures, which are taken off the board.</summary>
+    /// <summary>
+    /// Lets an enemy fall who stands on the board as a figure. The bosses of the stages are pictures, and are taken off the board instead.
+    /// </summary>
     public static void KillEnemy(BoardFigure enemy) => enemy.Act(CharacterManager.Fall);
 
     /// <summary>Lets a square shine, or look like all others.</summary>

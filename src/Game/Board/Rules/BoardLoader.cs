@@ -31,7 +31,7 @@ public sealed class BoardLoader(ResourceManager resource, CommonManager common)
         }
         catch (Exception error)
         {
-            // A record that cannot even be read would lead back here at every start.
+            // If a record that cannot be read stayed, every start of the game would end here again.
             Fault.Report(error);
             return (null, RunRecord.Discard(tables, common));
         }

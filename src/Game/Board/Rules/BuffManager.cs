@@ -14,7 +14,7 @@ public sealed class BuffManager(EventManager events)
 
     public async Task StartTurnProcess()
     {
-        // Taken before they get older: in its last turn a buff still counts.
+        // Reckoned before the buffs get a turn older, so that one that ends now still acts.
         (BuffType Type, float Sum)[] acting = [.. Data.BuffSave.Keys
             .Select(id => Data.Tables.BuffMaster[id]).Where(master => master.BuffActivation is BuffActivation.EveryTurn)
             .Select(master => (master.BuffType, Data.BuffValueSum(master.BuffType)))];

@@ -10,12 +10,14 @@ public sealed class DataManager : DataBase
         Square = new(allMapInfoList);
         Phase = state.Phase;
         var next = state.NextSquareInfo;
-        // A square whose event had begun is not to be had twice; one with a fight counts only when that was won.
+        // If the event of the next square had begun, the team stands on it now and does not have the event twice. After a fight that is so only if it
+        // was won.
         IsInitialMove = Define.IsMoveToNextSquare(next.Kind) || BattleData.IsWin && next.Kind is not SquareKind.None;
         (RouteListNum, RouteListIndex) = IsInitialMove
             ? Square.Nearest(next.Num, next.Index)
             : Square.Nearest(state.RouteListNum, state.RouteListIndex);
-        // Roads can have got shorter. Nobody stands beside a boss whom he has not beaten, as if the trip were over.
+        // A new version can have shortened the road, which puts the team on its last square. If the boss there has not been beaten, the team goes one
+        // back: the trip would be over without a fight.
         if (!IsInitialMove && CurrentSquare?.Kind is SquareKind.BattleBoss && !HasFlag(FlagKind.RemoveBossObj))
             RouteListIndex--;
     }
@@ -33,17 +35,17 @@ public sealed class DataManager : DataBase
     public IEnumerable<GridPoint> AbsentBosses =>
         IsTutorial() ? PlacesBehind : IsBossStillToCome ? BeatenBosses.Concat(BossPlaces) : BeatenBosses;
 
-    /// <summary>Whether somebody waits there with whom the team fights first, or has his entrance when it comes.</summary>
+    /// <summary>Whether a boss waits there, or will appear when the team comes.</summary>
     public bool IsBossAt(GridPoint square) =>
         !IsTutorial() && AllBossObjInfoList.Any(boss => boss.Pos == square) && !BeatenBosses.Contains(square);
 
     /// <summary>On the first trip there is one road, and whoever waited on it up to here has been beaten.</summary>
     IEnumerable<GridPoint> PlacesBehind => Enumerable.Range(0, RouteListIndex + 1).Select(i => Square.GetSquarePos(RouteListNum, i));
 
-    /// <summary>The very last one has his entrance at the end of a talk, the first time.</summary>
+    /// <summary>The very last boss appears only at the end of a talk, when the company comes there for the first time.</summary>
     bool IsBossStillToCome => FindStory(ScenarioTiming.BeforeBoss) is [{ Kind: StoryScenario.BeforeBoss_10_3 }, ..];
 
-    /// <summary>Of the bosses at the ends of the roads it is the one whom the team has met.</summary>
+    /// <summary>Several roads can end with a boss. A flag does not say which of them was beaten: it is the one on the square of the team.</summary>
     IEnumerable<GridPoint> BeatenBosses =>
         from flag in FlagSave
         let beaten = AllBossObjInfoList.OrderByDescending(boss => boss.Pos == CurrentSquare?.Pos).FirstOrDefault(boss => (FlagKind)flag.Id switch
@@ -235,7 +237,7 @@ public sealed class DataManager : DataBase
         Tables.ItemMaster.Values.FirstOrDefault(item => item.ItemEvent == itemEvent) is { } item && ItemSave.ContainsKey(item.Id) ? item : null;
 
     /// <summary>
-    /// Whether the player can use it from the bag. Some act by themselves, and who always has the fourth die has no use for another.
+    /// Whether the player can use it from the bag. Some items act by themselves, and a fourth die is of no use to a team whose relic gives it one.
     /// </summary>
     public bool IsUseableItem(MasterItemData item) => ItemEvents.All.ContainsKey(item.ItemEvent)
         && !(item.ItemEvent is ItemEvent.Buff_DicePlus && IsEquippedHiddenTreasure(HiddenTreasureEvent.InitialBuff_AddDice));

@@ -114,8 +114,8 @@ public sealed class EventManager
     }
 
     /// <summary>
-    /// Enemies. The board ends here, whatever the die has left: an event that calls them has nothing more to do. Without a line-up in the
-    /// tables nobody comes, and the trip goes on.
+    /// Begins a fight. The board stops playing after this, even if the team still had squares to go, so an event should do nothing more afterwards.
+    /// If the tables have no enemies for the group, nobody comes and the trip goes on.
     /// </summary>
     public async Task BattleEvent(EnemyGroup group, int eventId)
     {

@@ -54,7 +54,7 @@ public class ProgressManager
     /// <summary>Enemies have taken over: walk and turn are over, whatever the die has left.</summary>
     bool IsInBattle => _data.Phase is PhaseStatus.Battle;
 
-    /// <summary>No turn follows, and the one that runs has no end of its own.</summary>
+    /// <summary>No further turn follows, and the present one ends without what else happens at the end of a turn.</summary>
     bool IsOver => _data.Phase is PhaseStatus.Battle or PhaseStatus.End;
 
     /// <summary>Plays the trip from where its record left it, until the board has nothing more to do.</summary>

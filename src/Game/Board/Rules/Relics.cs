@@ -43,7 +43,9 @@ public static class Relics
 {
     const long MostToDouble = 9_999_999_998;
 
-    /// <summary>Changes a number or a chance of a rule, which asks by <see cref="World.Data.DataBase.ShareOf"/> or whether it is worn.</summary>
+    /// <summary>
+    /// Does nothing by itself. Some rule asks whether the relic is worn, or how much it changes (<see cref="World.Data.DataBase.ShareOf"/>).
+    /// </summary>
     static readonly RelicEffect Asked = new();
 
     public static IReadOnlyDictionary<HiddenTreasureEvent, RelicEffect> All { get; } = new Dictionary<HiddenTreasureEvent, RelicEffect>

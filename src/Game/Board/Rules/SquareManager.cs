@@ -5,7 +5,7 @@ using static SquareKind;
 /// <summary>Answers every question about the routes of a stage.</summary>
 public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
 {
-    /// <summary>No die and no item looks farther ahead than this; maps may go round in circles.</summary>
+    /// <summary>Nothing needs to look farther ahead. There has to be a limit, since roads can lead round in circles.</summary>
     public const int MaxStepsAhead = 12;
 
     static readonly GridPoint Nowhere = new(-1, -1);
@@ -18,7 +18,7 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
 
     public SquareInfo? GetSquareInfo(int num, int index) => Route(num)?.RouteList.ElementAtOrDefault(index);
 
-    /// <summary>A place that is there. Maps change, and a trip that stood where no road leads any more goes on from close by.</summary>
+    /// <summary>The place itself, or one close by if a new version of the map no longer has it.</summary>
     public (int Num, int Index) Nearest(int num, int index) => Route(num) is { RouteList.Count: var count and > 0 }
         ? (num, Math.Clamp(index, 0, count - 1))
         : (routes.FirstOrDefault()?.RouteNum ?? 0, 0);
@@ -96,6 +96,8 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
     /// <summary>Whoever ends his walk exactly there is rewarded.</summary>
     public static bool CheckIsExactlyStopBonus(SquareKind kind) => SquareEvents.Of(kind).PaysExactStop;
 
-    /// <summary>A gate that has just let the team in does not ask it for another toll.</summary>
+    /// <summary>
+    /// Whether the event runs when the team stops there. At a gate it has run already: it let the team in, and would ask for the toll once more.
+    /// </summary>
     public static bool CheckIsStop(SquareKind kind) => !CheckIsThrough(kind) && !CheckIsEnter(kind);
 }

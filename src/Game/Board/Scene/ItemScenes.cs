@@ -57,7 +57,7 @@ static class ItemScenes
         });
         board.Shows<WayIsMarked>(way => board.UI.Guides.OpenSquareNumGuide_Specified(way.Squares));
 
-        // Windows only look on, and only when nothing is going on.
+        // Windows that only show something. They open only while the player can choose what to do.
         void OpenInTurn(ButtonBase button, SugorokuDialogBase window, Action before)
         {
             board.Dialog.Enter(window);

@@ -12,7 +12,7 @@ public sealed class DialogManager : Node
     /// <summary>A message that closes by itself can be seen for so long, however short it is.</summary>
     const float LeastDelay = 1.5f;
 
-    /// <summary>Whoever knows a text reads it in half the time.</summary>
+    /// <summary>A text that the company has heard before stays for this part of the usual reading time.</summary>
     const float Recognition = 0.5f;
 
     /// <summary>As long as dialogs take to come and go.</summary>

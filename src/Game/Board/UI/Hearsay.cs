@@ -15,7 +15,10 @@ public sealed class Hearsay
             DataStore.Scenario.SetHeardTexts(_known);
     }
 
-    /// <summary>A number for its letters alone: what a gate costs changes, and the rest is the same. It must never come out differently.</summary>
+    /// <summary>
+    /// A number for the text. Only letters count, since amounts in it change from time to time. These numbers are saved, so a text must always give
+    /// the same one.
+    /// </summary>
     static int Mark(string text)
     {
         uint mark = 2166136261;

@@ -36,7 +36,7 @@ public sealed class MoveReelScroll(int reelNum, float contentSpace, int kinds, F
         Place(0);
     }
 
-    /// <summary>From its last cells to its first.</summary>
+    /// <summary>Shows the strip after it has run so far. It begins with its last cells and ends with its first.</summary>
     void Place(float way) => _strip!.Y = way - (SurplusItemNum + BaseRotateNum + reelNum) * contentSpace;
 
     /// <param name="onComplete">Runs when the player has seen where it rests.</param>

@@ -27,7 +27,7 @@ public sealed class RewardCoins : Node
             var coin = _pool.Get();
             float way = Chance.Range(MinSpreadingRange, MaxSpreadingRange), angle = Chance.Range(0, 360) * MathF.PI / 180;
             var burst = from + way * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
-            // The coin itself is hidden until its turn comes, and what is hidden has no tweens.
+            // This node waits, not the coin: a coin is hidden until then, and hidden nodes play no tweens.
             After(i * DelayInterval, () =>
             {
                 coin.IsActive = true;

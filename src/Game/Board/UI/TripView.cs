@@ -2,7 +2,7 @@ using Q8206.World.Data;
 
 namespace Q8206.World.Sugoroku.UI;
 
-/// <summary>Shows something of a trip. Much changes there at once, so that it is shown anew once a frame at most.</summary>
+/// <summary>Shows something of a trip, and is updated after changes. Many things can change at once, but it is updated only once a frame.</summary>
 public abstract class TripView(DataBase trip) : Node
 {
     bool _isStale;

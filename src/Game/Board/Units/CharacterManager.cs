@@ -83,7 +83,7 @@ public sealed class CharacterManager : Node, IOverBoard
     public static Vector2 PlaceOf(GridPoint square) => new Vector2(square.X, square.Y) + OffsetPos;
 
     /// <summary>Jumps to a square.</summary>
-    /// <param name="onCompleted">Never runs when it was still moving: nobody may ask for two moves at once.</param>
+    /// <param name="onCompleted">Never runs if the team was still moving: callers have to wait for one move before they ask for the next.</param>
     public void CharacterSquareMovement(GridPoint square, Direction4 dir, Action onCompleted)
     {
         if (IsMoving)
@@ -114,7 +114,7 @@ public sealed class CharacterManager : Node, IOverBoard
         _ => Below,
     };
 
-    /// <summary>Makes room for somebody, without a jump: nobody counts this as a square.</summary>
+    /// <summary>Steps aside for somebody. There is no jump, so that it does not look like another square.</summary>
     public void StepBack(Vector2 place, Action onCompleted)
     {
         Move(place, MovementTime, Ease.OutQuad, null, onCompleted);

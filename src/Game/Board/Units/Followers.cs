@@ -19,7 +19,9 @@ public sealed class Followers : Node, IOverBoard
 
     readonly Dictionary<BuffType, BoardFigure> _units = [];
 
-    /// <summary>Who greets the team. He turns when he has done so, whatever the team does meanwhile, since the trip waits for him.</summary>
+    /// <summary>
+    /// Whoever is greeting the team. He does not turn with it meanwhile: that would break off the greeting, for whose end the trip waits.
+    /// </summary>
     BoardFigure? _greeting;
 
     Direction4 _direction = Direction4.Down;

@@ -4,8 +4,8 @@ using Q8206.World.Sugoroku.Unit;
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>
-/// The eye above the board: it follows the team, looks closely at an event and shakes when somebody is hurt. What it sees lies around a place,
-/// moved by a lean towards the road ahead and by the shaking: each of the three goes its own way, and none knows of the others.
+/// The camera above the board: it follows the team, looks closely at an event and shakes when somebody is hurt. Three things add up to where it
+/// looks, and none of them depends on the others: the place that it follows, a lean towards the road ahead, and the shaking.
 /// </summary>
 public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterManager team) : Node
 {
@@ -37,7 +37,9 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     Vector2 _lean, _leanSpeed;
     float _farther = 1, _fartherSpeed;
 
-    /// <summary>Nobody has placed it yet, the player looks around, or somebody beside the team is to be seen: it does not lean.</summary>
+    /// <summary>
+    /// It does not lean towards the road now: nobody has placed it yet, the player looks around, or somebody beside the team is to be seen.
+    /// </summary>
     bool _isFree = true;
 
     /// <summary>How much is seen, as far as the road needs no more. It leaves the place in the middle where it is.</summary>
@@ -166,7 +168,7 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
             return _farther;
         var ((least, most), (low, high)) = (road.Extent, Room);
         var (ahead, back) = (Vector2.Max(high, most + SignHigh), Vector2.Max(low, SignLow - least));
-        // Up or down, the longer way is enough: both together would be seen from far away, and change with every step.
+        // Of the ways up and down only the longer one counts. Room for both would need a view from very far away, which changes with every step.
         var needed = new Vector2(ahead.X + back.X, MathF.Max(ahead.Y + low.Y, high.Y + back.Y)) * map.Unit * ScalingMin / _size;
         (low, high) = FreeForRoad;
         var clear = (high - low) * Square;

@@ -4,7 +4,7 @@ using Stage.Skeletons;
 
 namespace Q8206.World.Sugoroku;
 
-/// <summary>What happens to the team and can be seen: it plays once around the leader and is kept for the next time.</summary>
+/// <summary>Plays the effects of what happens to the team. Each plays once around the leader, and its figure is kept for the next time.</summary>
 public sealed class PoolManager(SugorokuMap map, CharacterManager team)
 {
     /// <summary>What lies on the ground or behind the leader is a figure of its own, and says so at the end of its name.</summary>
@@ -69,7 +69,7 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
         }
     }
 
-    /// <summary>Between two fights few effects are seen: each is loaded when it first plays.</summary>
+    /// <summary>Few of the effects are seen between two fights, so each is loaded only when it first plays.</summary>
     void Show(string address, Vector2 beside, Action end)
     {
         if (_pools.TryGetValue(address, out var pool))

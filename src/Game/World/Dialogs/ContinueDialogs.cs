@@ -120,7 +120,7 @@ sealed class ContinueOfficeReturnDialog : TripQuestion<bool>
     public ContinueOfficeReturnDialog(DataBase run)
         : base(new DialogCard(new(40, 320, 600, 800), ScreenWord.Result.GiveUp, close: false, tape: Palette.Char), false)
     {
-        // Nobody is left behind, so the queue may be long: it stands in the middle together with the locker.
+        // The queue has everybody in it and can be long, so it is centred together with the locker.
         float locker = 280 + (run.CharaList.Count * Step - LockerSize) / 2;
         Card.Icon("trip", locker, 56, LockerSize);
         foreach (var (i, member) in run.CharaList.Values.Reverse().Index())

@@ -12,7 +12,7 @@ public sealed class FrontCoverButton : TouchArea, IConfirmed
         IsActive = false;
     }
 
-    /// <summary>Takes its own taps while the message speaks of it.</summary>
+    /// <summary>A button that can be tapped through this one, while the message speaks of it.</summary>
     public ButtonBase? Free { get; set; }
 
     public override bool Contains(Vector2 point) => !(Free?.Contains(point) ?? false);

@@ -24,7 +24,7 @@ public sealed class WorldMenuDialog : TripDialog
         window.Add(new Drawn(static (sketch, box) => sketch.Stroke($"B0 0 {box.Right} {box.Bottom} 6", Palette.Ink, 4))).Fill();
         place.Write(string.Format(ScriptLocalization.Common.ResultMain_StageName, run.WorldId, run.StageId, run.StageName),
             new SKRect(134, 14, 444, 66), new(30, FontWeight.Black) { Wraps = false });
-        // Whoever is there has found out, even in the last world.
+        // The level is shown in every world, also where the lockers keep it secret: the team is there already.
         place.Write(string.Format(ScriptLocalization.Office.Locker_RecommendedLevelNo, run.SugorokuWorldMaster.RecommendedLevel),
             new SKRect(134, 66, 444, 110), new(25) { Wraps = false, Colour = Palette.Char });
         var volume = AddEntry("sound", ScriptLocalization.Common.Menu_SoundSetting, 216);

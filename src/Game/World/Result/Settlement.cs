@@ -63,7 +63,9 @@ public static class Settlement
 
     static bool IsPenalty(TripEnd end) => end is TripEnd.Lost or TripEnd.Left;
 
-    /// <summary>Until the end of its first turn a trip is known by the start square. It brings nothing, and costs nothing.</summary>
+    /// <summary>
+    /// Whether the trip has not got beyond its first turn: the team is then still on the start square. Such a trip brings nothing and costs nothing.
+    /// </summary>
     public static bool IsAtStart(RunState trip) => (trip.RouteListNum, trip.RouteListIndex) is (0, 0);
 
     /// <summary>Works out what the trip comes to. It reads nothing but what it is given, and changes nothing.</summary>
@@ -73,7 +75,7 @@ public static class Settlement
     {
         var stage = tables.SugorokuWorldMaster[(trip.WorldId, trip.StageId)];
         bool isPenalty = IsPenalty(end), isClear = end is TripEnd.Cleared;
-        // Single precision decides, and would leave a few more where the purse is very full.
+        // The rules reckon this in single precision, which differs by a few pieces where there is very much gold.
         long gold = !isPenalty ? trip.Gold : IsAtStart(trip) ? 0 : trip.Gold - (long)(float)(trip.Gold / Define.LostGoldPart);
         var relics = isPenalty ? [] : FindRelics(tables, trip);
         List<SoldItem> sold = isPenalty ? [] : [.. Sell(tables, trip, relics)];

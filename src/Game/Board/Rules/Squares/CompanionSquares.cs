@@ -32,7 +32,7 @@ static class CompanionSquares
             await at.Tell(Words.NothingSpecialHappened);
             return;
         }
-        // His flag goes up when he is there.
+        // Only now, since his buff is shown on the screen as soon as it is added.
         await at.Show(new FollowerJoins(who));
         at.Data.AddBuff([new() { Id = (int)who, Remaining = turns }]);
         await at.Tell(body);

@@ -120,7 +120,7 @@ static class PlaceSquares
         var drawn = at.Event.Rewards.GetRandomItemReward(Offers);
         ForgetLineup(at);
         at.Data.AddFlagList(drawn.Select(item => new UserFlagData { Id = (int)FlagKind.ShopLineup, SubId = item.Id }));
-        // Some flags count the buffs that a relic has given.
+        // The buffs go with them, since some flags count what relics have added to the buffs: only one of both in the save would be wrong.
         at.Data.SaveAtOnce(SaveKind.Flag, SaveKind.Buff);
         return drawn;
     }
