@@ -64,7 +64,14 @@ public sealed class UserBuffData
     /// <summary>Turns left.</summary>
     [JsonPropertyName("c")] public int Remaining { get; set; }
     [JsonPropertyName("d")] public byte IsInfinity { get; set; }
+    /// <summary>The picture of what has given it, as the tables call it.</summary>
     [JsonPropertyName("e")] public string IconName { get; set; } = "";
+
+    /// <param name="turns">0 for the rest of the trip.</param>
+    public static UserBuffData Of(BuffType type, float value, string icon, int turns = 0) => new()
+    {
+        Id = (int)type, ValueF = value, Remaining = turns, IsInfinity = (byte)(turns == 0 ? 1 : 0), IconName = icon,
+    };
 }
 
 /// <summary>A die of the hand.</summary>

@@ -93,6 +93,10 @@ public abstract partial class DataBase
 
     public int FlagCount(FlagKind kind) => FlagSave.Find(flag => flag.Id == (int)kind)?.Count ?? 0;
 
+    /// <summary>Counts once more that this has happened.</summary>
+    /// <param name="subId">Tells several of a kind apart, for instance by the square where it was.</param>
+    public void AddFlag(FlagKind kind, int subId = 0) => AddFlagList([new() { Id = (int)kind, SubId = subId }]);
+
     /// <summary>Counts each of them once more.</summary>
     public void AddFlagList(IEnumerable<UserFlagData> list)
     {

@@ -31,7 +31,7 @@ public abstract partial class DataBase
             if (isWin && BattleData is { Group: EnemyGroup.Boss, IsExistClearedScenario: false })
                 return Settle(TripEnd.Cleared);
             if (isWin && BattleData.Group is EnemyGroup.Boss)
-                AddFlagList([new() { Id = (int)FlagKind.StageClear }]);
+                AddFlag(FlagKind.StageClear);
         }
         if (isWin)
             SaveProcess();
@@ -55,7 +55,7 @@ public abstract partial class DataBase
             DecreaseContinueCount();
             ChangeAllCharaHp_Rate(chance.Health);
             if (chance.Attack > 0)
-                AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = chance.Attack, IsInfinity = 1, IconName = ContinueIcon }]);
+                AddBuff([UserBuffData.Of(BuffType.RatioAttack, chance.Attack, ContinueIcon)]);
             SaveProcess();
         });
         return isPaid;

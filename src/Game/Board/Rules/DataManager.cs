@@ -108,9 +108,9 @@ public sealed class DataManager : DataBase
         if (CurrentSquare is not { } square)
             return;
         if (BattleData.Group is EnemyGroup.Boss)
-            AddFlagList([new() { Id = (int)FlagKind.RemoveBossObj }]);
+            AddFlag(FlagKind.RemoveBossObj);
         else if (BattleData.Group is EnemyGroup.Middle)
-            AddFlagList([new() { Id = (int)FlagKind.RemoveMiddleBossObj, SubId = square.EventId }]);
+            AddFlag(FlagKind.RemoveMiddleBossObj, square.EventId);
     }
 
     /// <summary>The board shows no enemies; their figures come with the battle.</summary>
@@ -245,7 +245,7 @@ public sealed class DataManager : DataBase
     /// <summary>How often the whole hand can still be rolled anew on this trip. Nobody learns it on his first.</summary>
     public int RemainingDiceShuffles => IsTutorial() ? 0 : Math.Max(Define.MaxDiceShuffleFuncCount - FlagCount(FlagKind.DiceShuffleFunc), 0);
 
-    public void CountDiceShuffle() => AddFlagList([new() { Id = (int)FlagKind.DiceShuffleFunc }]);
+    public void CountDiceShuffle() => AddFlag(FlagKind.DiceShuffleFunc);
 
     /// <summary>Whether the bag takes one more of it.</summary>
     public bool CanGetItem(int id) => ItemSave.TryGetValue(id, out var item)

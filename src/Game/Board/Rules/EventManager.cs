@@ -99,7 +99,7 @@ public sealed class EventManager
         if (SquareEvents.Of(kind).Fight is not null)
         {
             const float Rate = Define.ExactlyStopBonus_CommonAttackRate;
-            Data.AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = Rate, IsInfinity = 1, IconName = Data.IconOf(BuffType.ExactlyStop) }]);
+            Data.AddBuff([UserBuffData.Of(BuffType.RatioAttack, Rate, Data.IconOf(BuffType.ExactlyStop))]);
             await Presenter.Show(new Effect(BoardEffectKind.Buff));
             await Praise(string.Format(Words.GetBuff, string.Format(Words.GetBuffRate_Attack, Rate * 100)));
         }

@@ -16,11 +16,8 @@ public readonly record struct RelicMoment(EventManager Event, MasterHiddenTreasu
 
     /// <summary>A buff that tells by its picture which relic it comes from.</summary>
     /// <param name="turns">0 for the whole trip.</param>
-    public UserBuffData Buff(BuffType type, float value, int turns = 0) => new()
-    {
-        Id = (int)type, ValueF = value, Remaining = turns, IsInfinity = (byte)(turns == 0 ? 1 : 0),
-        IconName = Data.IconOf((HiddenTreasureEvent)Row.Id),
-    };
+    public UserBuffData Buff(BuffType type, float value, int turns = 0) =>
+        UserBuffData.Of(type, value, Data.IconOf((HiddenTreasureEvent)Row.Id), turns);
 }
 
 /// <summary>What a relic does at its moment.</summary>
@@ -135,26 +132,25 @@ public static class Relics
     {
         if (at.Data.FlagCount(FlagKind.SelectDice_AttackGainedOverFive) >= at.Row.Also)
             return;
-        at.Data.AddFlagList([new() { Id = (int)FlagKind.SelectDice_AttackGainedOverFive }]);
+        at.Data.AddFlag(FlagKind.SelectDice_AttackGainedOverFive);
         at.Data.AddBuff([at.Buff(RatioAttack, at.Row.Share)]);
     }
 
     /// <summary>Stronger as long as the team is at half its life or less.</summary>
     static void TieHeadband(RelicMoment at)
     {
-        UserFlagData[] tied = [new() { Id = (int)FlagKind.TurnEnd_UnderFiftyAttack }];
         bool isTied = at.Data.FlagCount(FlagKind.TurnEnd_UnderFiftyAttack) > 0, isNeeded = at.Data.GetAllCharacterHPAverageRate() <= at.Row.AlsoShare;
         if (isTied == isNeeded)
             return;
         UserBuffData[] strength = [at.Buff(RatioAttack, at.Row.Share)];
         if (isNeeded)
         {
-            at.Data.AddFlagList(tied);
+            at.Data.AddFlag(FlagKind.TurnEnd_UnderFiftyAttack);
             at.Data.AddBuff(strength);
         }
         else
         {
-            at.Data.RemoveFlagList(tied);
+            at.Data.RemoveFlagList([new() { Id = (int)FlagKind.TurnEnd_UnderFiftyAttack }]);
             at.Data.RemoveBuff(strength);
         }
     }
@@ -164,7 +160,7 @@ public static class Relics
     {
         if (at.Data.Gold is < 1 or > MostToDouble || !at.Event.Dice.IsDiceBingo() || at.Data.FlagCount(FlagKind.HiddenTreasure_DiceBingo) > 0)
             return;
-        at.Data.AddFlagList([new() { Id = (int)FlagKind.HiddenTreasure_DiceBingo }]);
+        at.Data.AddFlag(FlagKind.HiddenTreasure_DiceBingo);
         await at.Event.Presenter.Show(new DiceLieReady(at.Data.DiceList, GoesOn: at.Data.Phase is PhaseStatus.Item)); // nobody else would know why
         await Task.WhenAll(at.Event.ChangeGoldProcess(at.Data.Gold),
             at.Event.Presenter.Show(new Message(Words.HiddenTreasureEventTitle, $"{Words.HiddenTreasure_DiceBingo}\n{Words.GetGoldDouble}")));

@@ -87,7 +87,7 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
         {
             if (state is TutorialState.Phase4)
                 state = TutorialState.Phase5;
-            Data.AddFlagList([new() { Id = (int)FlagKind.TutorialBattleWin, SubId = (int)state }]);
+            Data.AddFlag(FlagKind.TutorialBattleWin, (int)state);
         }
         else if (!Data.FlagSave.Exists(flag => (flag.Id, flag.SubId) == ((int)FlagKind.TutorialBattleWin, (int)state)))
         {

@@ -132,7 +132,7 @@ public sealed class SquareNumGuide : Node
     {
         var side = new Vector2(way, 1);
         var pos = InitialPos * side;
-        _flag.Scale = _num.Scale = side; // turned twice, the number can be read
+        _flag.Scale = _num.Scale = side; // mirrored with the flag and back, so that it can be read
         Tween.Kill(this);
         Tween.Value(this, 0, 1, MoveTime, part => _flag.Position = pos + part * MoveVec).Ease(Ease.OutQuad).Loops(-1, LoopKind.BackAndForth);
     }

@@ -49,7 +49,7 @@ static class CompanionSquares
         var kinds = at.Data.Tables.CompanionMaster.Values.ToList();
         var master = kinds[at.Random.Range(0, kinds.Count)];
         await at.Show(new CompanionIsCalled(master.AnimeName));
-        at.Data.AddCompanion(master.Id); // the stamp at the edge would tell who comes
+        at.Data.AddCompanion(master.Id); // not before, or his stamp at the edge would tell who comes
         string name = Localization.GetText(LocalizeSheet.CompanionName, master.Id) ?? "";
         await at.Show(new Got(ItemGetKind.NPC, string.Format(Words.Companion_Add_Body_1, name), master.WorldIconName));
     }

@@ -72,7 +72,7 @@ static class DieSquares
             result = Result();
         }
 
-        at.Data.AddBuff([new() { Id = (int)type, ValueF = percent[die - 1] / 100f, IsInfinity = 1, IconName = at.Data.IconOf(at.Kind) }]);
+        at.Data.AddBuff([UserBuffData.Of(type, percent[die - 1] / 100f, at.Data.IconOf(at.Kind))]);
         await at.Show(new Effect(isGood ? BoardEffectKind.Buff : BoardEffectKind.Debuff));
         string gain = string.Format(isGood ? Words.GetBuff : Words.GetDebuff, Amount());
         // Whoever was content with the first die has seen what it gives.

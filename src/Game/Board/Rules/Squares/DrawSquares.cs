@@ -41,8 +41,7 @@ static class DrawSquares
 
     static Got GiveBuff(SquareVisit at, (BuffType Type, float Rate) prize)
     {
-        at.Data.AddBuff(
-            [new() { Id = (int)prize.Type, ValueF = prize.Rate, Remaining = Define.BuffDurationTurn_Default, IconName = at.Data.IconOf(at.Kind) }]);
+        at.Data.AddBuff([UserBuffData.Of(prize.Type, prize.Rate, at.Data.IconOf(at.Kind), Define.BuffDurationTurn_Default)]);
         return new(ItemGetKind.Buff, Define.GetBuffName(prize.Type), at.Data.IconOf(prize.Type));
     }
 
