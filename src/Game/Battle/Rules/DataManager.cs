@@ -6,57 +6,62 @@ namespace Q8206.World.Battle;
 /// <summary>The state of a trip while a fight is on. What foes pay enters it at once, and the save when the fight is decided.</summary>
 public sealed class DataManager(RunTables tables, RunState state) : DataBase(tables, state)
 {
-    /// <summary>Figures of those whom skills call.</summary>
-    readonly HashSet<string> _summons = [];
+    /// <summary>How to get each figure once everything has loaded, by its name in the tables.</summary>
+    readonly Dictionary<string, Func<SkeletonData?>> _figures = [];
 
     protected override void RegisterGraphicData(ResourceManager resource)
     {
         base.RegisterGraphicData(resource);
         foreach (var worker in WorkerList.Values)
             resource.RegisterListWorldWorker(worker.Master.AnimeName);
+        foreach (var chara in CharaList.Values)
+            Register(chara.ProfileMaster.AnimeName, resource.RegisterListWorldPerson, resource.GetWorldPerson);
         foreach (var companion in CompanionList.Values)
-            resource.RegisterListWorldCompanion(companion.Master.AnimeName);
+            Register(companion.Master.AnimeName, resource.RegisterListWorldCompanion, resource.GetWorldCompanion);
         foreach (int foe in BattleData.Ids.Distinct())
-            resource.RegisterListBattleEnemy(Tables.EnemyMaster[foe].SkeletonName);
+            Register(Tables.EnemyMaster[foe].SkeletonName, resource.RegisterListBattleEnemy, resource.GetBattleEnemy);
         foreach (var chara in CharaList.Values)
         {
             var skill = Tables.SkillMaster[chara.Master.SkillID];
             foreach (var effect in skill.GetEffectNames(chara.SkillLv))
-                Register(resource, effect);
-            if (skill is MasterSkillDataSummon summon && _summons.Add(summon.GetLvData(chara.SkillLv).FigureName))
-                resource.RegisterListBattleSummons(summon.GetLvData(chara.SkillLv).FigureName);
+                RegisterEffect(resource, effect);
+            if (skill is MasterSkillDataSummon summon)
+                Register(summon.GetLvData(chara.SkillLv).FigureName, resource.RegisterListBattleSummons, resource.GetBattleSummons);
         }
         resource.RegisterListBackGroundSky(SugorokuWorldMaster.BattleSky);
         resource.RegisterListBackGround(SugorokuWorldMaster.BattleBG);
         resource.RegisterListBackGroundFL(SugorokuWorldMaster.BattleFL);
     }
 
-    static void Register(ResourceManager resource, string effect)
+    void RegisterEffect(ResourceManager resource, string effect)
     {
         switch (Define.GetSkillEffectFormat(effect))
         {
             case SkillEffectFormat.Sprite: resource.RegisterListBattleSkillSprite(effect); break;
             case SkillEffectFormat.SpriteAnimation: resource.RegisterListBattleSkillSpriteAnimationClip(effect); break;
             case SkillEffectFormat.Texture: resource.RegisterListBattleSkillTexture(effect); break;
-            default: resource.RegisterListBattleSkillSkeleton(Written(effect)); break;
+            default:
+                // There is one for each language, since some have words on them.
+                string file = $"{effect}-{Define.Path(DataStore.User.GetLocalize())}";
+                resource.RegisterListBattleSkillSkeleton(file);
+                _figures[effect] = () => resource.GetBattleSkillSkeleton(file);
+                break;
         }
     }
 
-    /// <summary>Effects have words on them, in the player's language.</summary>
-    static string Written(string effect) => $"{effect}-{Define.Path(DataStore.User.GetLocalize())}";
-
-    /// <summary>The figure of somebody who fights, once everything has loaded.</summary>
-    public SkeletonData? FindFigure(string name)
+    void Register(string figure, Action<string, Action?> load, Func<string, SkeletonData?> get)
     {
-        var resource = DataStore.Resource;
-        return CharaList.Values.Any(chara => chara.ProfileMaster.AnimeName == name) ? resource.GetWorldPerson(name)
-            : CompanionList.Values.Any(companion => companion.Master.AnimeName == name) ? resource.GetWorldCompanion(name)
-            : name.StartsWith("BattleEnemy") ? resource.GetBattleEnemy(name)
-            : _summons.Contains(name) ? resource.GetBattleSummons(name)
-            : resource.GetBattleSkillSkeleton(Written(name));
+        load(figure, null);
+        _figures[figure] = () => get(figure);
     }
 
-    /// <summary>Nobody talks into the first lessons, or says on a trip what he has said before while there is anything else to say.</summary>
+    /// <summary>The figure of somebody who fights, or of a skill's effect, once everything has loaded.</summary>
+    public SkeletonData? FindFigure(string name) => _figures.GetValueOrDefault(name)?.Invoke();
+
+    /// <summary>
+    /// Chooses what somebody says when the fight begins. Nobody does in the first lessons, and on one trip nothing comes twice until everything has
+    /// been said.
+    /// </summary>
     internal MasterBattleCommentData? DrawComment(IRandom random)
     {
         if (State.Tutorial is not TutorialState.End)
@@ -74,7 +79,7 @@ public sealed class DataManager(RunTables tables, RunState state) : DataBase(tab
         }
         comments.RemoveAll(comment => said.Exists(flag => flag.SubId == comment.Id));
         var chosen = comments[random.Range(0, comments.Count)];
-        AddFlagList([new() { Id = (int)FlagKind.BattleComment, SubId = chosen.Id }]);
+        AddFlag(FlagKind.BattleComment, chosen.Id);
         return chosen;
     }
 

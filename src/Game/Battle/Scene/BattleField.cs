@@ -33,7 +33,7 @@ public sealed class BattleField : Node, IBattlePresenter
     readonly Stage.World _world;
     readonly SmallThings _things;
     readonly Numbers _numbers, _numbersOfCrowd;
-    readonly Dictionary<UnitBase, UnitView> _views = [];
+    readonly UnitViews _views;
     readonly Dictionary<SkillEffect, EffectView> _effects = [];
     readonly FightSounds _sounds = new();
     Fight? _fight;
@@ -60,6 +60,7 @@ public sealed class BattleField : Node, IBattlePresenter
         (_look = Add(new PostProcessingManager())).Fill();
         (_landscape = _look.Add(landscape)).Fill();
         (_world = _look.Add(new Stage.World())).Fill();
+        _views = new(this, _world);
         _things = new(this, _world);
         _numbers = _world.Add(new Numbers(this) { SortOrder = Row.Signs });
         _numbersOfCrowd = _world.Add(new Numbers(this) { SortOrder = Row.Crowd });
@@ -71,7 +72,9 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>Behind whoever flies out of the picture.</summary>
     internal Picture? Trail { get; } = Engine.Current.Assets.Find("battle/trail");
 
-    internal Dictionary<UnitBase, UnitView>.ValueCollection Views => _views.Values;
+    internal Dictionary<UnitBase, UnitView>.ValueCollection Views => _views.All;
+
+    internal UnitView ViewOf(UnitBase unit) => _views.Of(unit);
 
     /// <summary>The field tells whoever counts what foes leave behind: the foe, its gold, and the item if it has dropped one.</summary>
     public event Action<EnemyUnit, long, int?>? FoePaid;
@@ -95,9 +98,7 @@ public sealed class BattleField : Node, IBattlePresenter
         _highlights = new(_pace, _things);
         // A smaller team has fewer cards below, and the ground then lies in the middle of what they leave free.
         _groundLine = GroundLine - (Define.OrganizationMaxEmployeeCount - fight.Skill.SkillList.Count) * StatusRow.Tall / 2;
-        foreach (var wave in fight.Enemy.LineUp.Chunk(WaveData.Ordinary.OneWaveEnemyCount))
-            foreach (var (smaller, foe) in wave.OrderByDescending(OrderOf).Index())
-                _views[foe] = _world.Add(OfFoe(foe, Row.OfFoe(smaller, wave.Length)));
+        _views.LineUp(fight.Enemy.LineUp);
         Look();
     }
 
@@ -131,7 +132,7 @@ public sealed class BattleField : Node, IBattlePresenter
     {
         var (place, order) = (_world.FromCanvas(finger), int.MinValue);
         foreach (var foe in _fight!.Enemy.EnemyUnitList)
-            if (_views[foe] is var view && view.SortOrder > order && view.ToFight(_world.FromCanvas(finger, view)) is var on && view.Covers(on))
+            if (ViewOf(foe) is var view && view.SortOrder > order && view.ToFight(_world.FromCanvas(finger, view)) is var on && view.Covers(on))
                 (place, order) = (on, view.SortOrder);
         return place;
     }
@@ -167,7 +168,7 @@ public sealed class BattleField : Node, IBattlePresenter
         _landscape.Light = highlights.LandLight;
         _world.Camera.HalfHeight = Height / 2 / Grownup;
         _world.Camera.Position = new(middle, (ground - Height / 2) / Grownup);
-        foreach (var view in _views.Values)
+        foreach (var view in _views.All)
             view.Place();
         foreach (var view in _effects.Values)
         {
@@ -177,7 +178,7 @@ public sealed class BattleField : Node, IBattlePresenter
     }
 
     /// <summary>Where whatever hits all foes is seen to come down: on the one whom ours attack.</summary>
-    internal float Target => _fight!.Target.EnemyTarget is { } foe ? _views[foe].Position.X : _lens!.Middle;
+    internal float Target => _fight!.Target.EnemyTarget is { } foe ? ViewOf(foe).Position.X : _lens!.Middle;
 
     /// <summary>Whether a place along the field is in the picture, or no farther beside it.</summary>
     internal bool Shows(float x, float beside) => Math.Abs(x - _world.Camera.X) < HalfWidth + beside;
@@ -191,43 +192,7 @@ public sealed class BattleField : Node, IBattlePresenter
 
     internal Rgba LightOn(UnitView view) => _highlights!.LightOn(view);
 
-    /// <summary>Where a unit shows, and what it looks like, is decided when it first steps onto the field.</summary>
-    internal UnitView ViewOf(UnitBase unit)
-    {
-        if (!_views.TryGetValue(unit, out var view))
-            _views[unit] = view = _world.Add(unit switch
-            {
-                CharacterUnit chara => OfOurs(chara),
-                WorkerUnit worker => OfWorker(worker),
-                _ => new(this, unit, Row.OfHelper(_views.Count), 1000 + _views.Count),
-            });
-        return view;
-    }
-
-    UnitView OfOurs(CharacterUnit chara)
-    {
-        if (chara.IsDouble)
-            return new(this, chara, Row.OfDouble(chara.Index), -chara.Index);
-        var view = new UnitView(this, chara, Row.OfEmployee(chara.Index), chara.Index);
-        _world.Add(new LunchBox(chara, view));
-        return view;
-    }
-
-    UnitView OfWorker(WorkerUnit worker) =>
-        new(this, worker, Row.OfHelper(worker.Chara.Index * 5 + worker.Index), 100 * worker.Chara.Index + 1 + worker.Index,
-            DataStore.Resource.GetWorldWorker(worker.Data.Master.AnimeName));
-
-    UnitView OfFoe(EnemyUnit foe, Row row)
-    {
-        var bosses = foe.Fight.Enemy.Bosses;
-        int place = bosses.TakeWhile(boss => boss != foe).Count();
-        return new(this, foe, place < bosses.Count ? Row.OfBoss(place, bosses.Count) : row, OrderOf(foe));
-    }
-
-    /// <summary>Larger ones stand behind smaller ones.</summary>
-    static int OrderOf(EnemyUnit foe) => -(1000 * (int)foe.Skeleton.Master.EnemySize + foe.Master.Id);
-
-    // What the fight says.
+    // What the fight reports.
 
     public void Entered(UnitBase unit)
     {
@@ -313,7 +278,7 @@ public sealed class BattleField : Node, IBattlePresenter
         _look.End();
         _highlights?.End();
         if (_fight is { IsWon: true })
-            _photo = new([.. _views.Values.Where(view => view is { IsFoe: false, Unit.IsAlive: true } && Shows(view.Position.X, PhotoCall))],
+            _photo = new([.. _views.All.Where(view => view is { IsFoe: false, Unit.IsAlive: true } && Shows(view.Position.X, PhotoCall))],
                 _fight.Camera.X, 2 * Lens.Photo);
     }
 

@@ -16,10 +16,20 @@ sealed class SmallThings
 
     /// <param name="At">On the field, or seen from whoever it stays with.</param>
     /// <param name="Clip">Its pictures, one after the other.</param>
-    record struct Thing(
-        int Layer, Vector2 At, Vector2 Way, float Gravity, float Seconds, Picture?[] Clip, Vector2 Scale, float Angle, float Spin, Rgba Colour)
+    record struct Thing(int Layer, Vector2 At, Picture?[] Clip, float Seconds)
     {
         public float Age;
+
+        /// <summary>How far it flies in a second, and how much faster it falls in each.</summary>
+        public Vector2 Way { get; set; }
+        public float Gravity { get; init; }
+
+        /// <summary>Degrees, and how many more of them in a second.</summary>
+        public float Angle { get; set; }
+        public float Spin { get; init; }
+
+        public Vector2 Scale { get; init; } = Vector2.One;
+        public Rgba Colour { get; init; } = Rgba.White;
 
         public UnitView? With { get; init; }
 
@@ -59,9 +69,8 @@ sealed class SmallThings
     public void Spark(in Spark spark, UnitView view)
     {
         var at = view.FromFight(spark.At);
-        _things.Add(new(view.Row.Number, at, default, 0, spark.IsCritical ? 0.24f : 0.16f, spark.IsCritical ? _great : _hit, spark.Scale, spark.Angle,
-            0, Rgba.White)
-        { IsOnTop = spark.IsCritical });
+        var (clip, seconds) = spark.IsCritical ? (_great, 0.24f) : (_hit, 0.16f);
+        _things.Add(new(view.Row.Number, at, clip, seconds) { Scale = spark.Scale, Angle = spark.Angle, IsOnTop = spark.IsCritical });
         if (spark.IsCritical)
             Scatter(view, at, Scraps);
     }
@@ -74,31 +83,35 @@ sealed class SmallThings
             // Spreads them well enough without random numbers, of which the fight must not lose any.
             float turn = ++_thrown * 2.4f % MathF.Tau, speed = 3 + _thrown * 1.7f % 4;
             var way = new Vector2(MathF.Cos(turn) * speed, 2 + MathF.Abs(MathF.Sin(turn)) * speed);
-            _things.Add(new(view.Row.Number, at + way * ahead, way, ScrapGravity, ScrapSeconds,
-                _scraps[_thrown % _scraps.Length], Vector2.One, turn * 57, 500, Rgba.White));
+            _things.Add(new(view.Row.Number, at + way * ahead, _scraps[_thrown % _scraps.Length], ScrapSeconds)
+            {
+                Way = way, Gravity = ScrapGravity, Angle = turn * 57, Spin = 500,
+            });
         }
     }
 
     /// <summary>A moment that counts has a star behind everybody, and the greatest ones let paper fly.</summary>
     public void Burst(UnitView view, float size, int scraps)
     {
-        _things.Add(new(Behind, view.Middle, default, 0, 0.35f, _great, new(size), _thrown++ * 40, 0, Rgba.White));
+        _things.Add(new(Behind, view.Middle, _great, 0.35f) { Scale = new(size), Angle = _thrown++ * 40 });
         Scatter(view, view.Middle, scraps, ahead: 0.25f);
     }
 
     /// <summary>Somebody uses a skill, and has it shine behind him wherever he runs.</summary>
     public void Flash(UnitView view, float size) =>
-        _things.Add(new(view.Row.Number, default, default, 0, 0.3f, _great, new(size), 0, 240, (Rgba)Palette.Yellow) { With = view });
+        _things.Add(new(view.Row.Number, default, _great, 0.3f) { With = view, Scale = new(size), Spin = 240, Colour = Palette.Yellow });
 
     /// <summary>Off and on again: a plug finds its socket above somebody.</summary>
     public void PlugIn(UnitView view) =>
-        _things.Add(new(Before, view.Position + new Vector2(0, view.High + 1), new(0, 0.2f), 0, 1, _plug, Vector2.One, 0, 0, Rgba.White));
+        _things.Add(new(Before, view.Position + new Vector2(0, view.High + 1), _plug, 1) { Way = new(0, 0.2f) });
 
     public void Dust(UnitView view, int look)
     {
         int ahead = view.Unit.Direction;
-        _things.Add(new(view.Row.Number, view.Position - new Vector2(0.4f * ahead, -0.15f), new(-0.5f * ahead, 0.2f), 0, 0.35f, _dust[look],
-            new(ahead, 1), 0, 0, Rgba.White));
+        _things.Add(new(view.Row.Number, view.Position - new Vector2(0.4f * ahead, -0.15f), _dust[look], 0.35f)
+        {
+            Way = new(-0.5f * ahead, 0.2f), Scale = new(ahead, 1),
+        });
     }
 
     /// <param name="seconds">That have passed on the field.</param>

@@ -65,7 +65,7 @@ public sealed class UIManager : Node
         _bag.SetCloseAction(static () => Time.IsPaused = false);
         _menu = Add(new WorldMenuDialog(data, () =>
         {
-            leave(); // or the fight goes on, should the disk refuse
+            leave(); // first, so that the fight goes on if saving fails
             fight.State = BattleState.Interruption;
         }));
         _menu.SetCloseAction(() =>
