@@ -40,8 +40,18 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
     readonly MasterSkillDataLaser _data;
     readonly Ticks _ticks;
     readonly List<EnemyUnit> _reached = [];
-    SkillEffect? _head, _trail, _light, _noise;
+
+    /// <summary>What charges at the owner's head. It stays there while the beam shines.</summary>
+    SkillEffect? _head;
+    Beam? _beam;
     BattleClock.Sequence? _shining;
+
+    /// <param name="Noise">Runs along the light.</param>
+    /// <param name="Trail">Where the beam ends.</param>
+    sealed record Beam(SkillEffect Head, SkillEffect Light, SkillEffect Noise, SkillEffect Trail)
+    {
+        public SkillEffect[] Parts { get; } = [Head, Trail, Light, Noise];
+    }
 
     public SkillLaser(MasterSkillDataLaser data, CharacterUnit owner) : base(data, owner)
     {
@@ -54,17 +64,17 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
     /// <summary>Used again, a beam that still shines begins anew, without another charge.</summary>
     protected override void Execute()
     {
-        if (_shining is not null)
+        if (_beam is { } beam)
         {
-            Shine();
+            Shine(beam);
             return;
         }
         Fight.Presenter.Sounded(SeDefine.ChargeBeam, Owner);
         if (_head is not null)
             return;
         Owner.AddState(UnitState.Skill);
-        _head = Take(_data.HeadEffectName);
-        _head.Play(SkillEffectState.Start, onComplete: Launch);
+        var head = _head = Take(_data.HeadEffectName);
+        head.Play(SkillEffectState.Start, onComplete: () => Launch(head));
     }
 
     SkillEffect Take(string name)
@@ -76,17 +86,17 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
         return effect;
     }
 
-    void Launch()
+    void Launch(SkillEffect head)
     {
         Fight.Presenter.Silenced(SeDefine.ChargeBeam);
         Fight.Presenter.Hums(SeDefine.LaunchBeam, Owner);
-        _head!.Play(SkillEffectState.Idle, isLoop: true);
-        (_light, _noise, _trail) = (Take(_data.LaserTextureName), Take(_data.NoiseTextureName), Take(_data.TrailEffectName));
-        _trail.Appear();
-        Shine();
+        head.Play(SkillEffectState.Idle, isLoop: true);
+        _beam = new(head, Take(_data.LaserTextureName), Take(_data.NoiseTextureName), Take(_data.TrailEffectName));
+        _beam.Trail.Appear();
+        Shine(_beam);
     }
 
-    void Shine()
+    void Shine(Beam beam)
     {
         _shining?.Stop();
         _shining = Fight.Clock.Run(Steps());
@@ -95,23 +105,23 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
         {
             for (int i = 0; _ticks.Interval * i < Level.DurationTime; i++)
             {
-                Hit();
+                Hit(beam);
                 yield return _ticks.Interval;
             }
-            End();
+            End(beam);
         }
     }
 
-    void Hit()
+    void Hit(Beam beam)
     {
         float length = FindReached();
         foreach (var foe in _reached)
             Hit(foe);
-        foreach (var effect in (ReadOnlySpan<SkillEffect?>)[_head, _trail, _light, _noise])
-            (effect!.Position, effect.Scale) = (Head, new(Owner.Direction, 1));
-        _trail!.Position += new Vector2(length * Owner.Direction, 0);
-        _light!.Band = new(length, _data.Width, _data.LaserTextureColor, 0);
-        _noise!.Band = new(length, _data.Width, _data.NoiseTextureColor, _data.NoiseSpeed);
+        foreach (var part in beam.Parts)
+            (part.Position, part.Scale) = (Head, new(Owner.Direction, 1));
+        beam.Trail.Position += new Vector2(length * Owner.Direction, 0);
+        beam.Light.Band = new(length, _data.Width, _data.LaserTextureColor, 0);
+        beam.Noise.Band = new(length, _data.Width, _data.NoiseTextureColor, _data.NoiseSpeed);
     }
 
     /// <summary>Answers how far the beam comes.</summary>
@@ -154,14 +164,14 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
     }
 
     /// <summary>The light goes out slowly; by then the owner runs again.</summary>
-    void End()
+    void End(Beam beam)
     {
         Fight.Presenter.Silenced(SeDefine.LaunchBeam);
         Owner.RemoveState(UnitState.Skill);
-        _head!.Finish();
-        _trail!.Finish();
-        foreach (var light in (ReadOnlySpan<SkillEffect?>)[_light, _noise])
-            Fight.Clock.Run(Fade(light!));
+        beam.Head.Finish();
+        beam.Trail.Finish();
+        Fight.Clock.Run(Fade(beam.Light));
+        Fight.Clock.Run(Fade(beam.Noise));
         Forget();
     }
 
@@ -179,15 +189,14 @@ public sealed class SkillLaser : SkillBase<MasterSkillLevelDataLaser>
     /// <summary>The owner has fallen. The beam goes at once, without fading, since another skill can revive him in the same step.</summary>
     void Break()
     {
-        if (_head is null)
+        if (_head is not { } head)
             return;
-        Fight.Presenter.Silenced(_shining is null ? SeDefine.ChargeBeam : SeDefine.LaunchBeam);
+        Fight.Presenter.Silenced(_beam is null ? SeDefine.ChargeBeam : SeDefine.LaunchBeam);
         _shining?.Stop();
-        foreach (var effect in (ReadOnlySpan<SkillEffect?>)[_head, _trail, _light, _noise])
-            if (effect is not null)
-                Fight.Effects.Release(effect);
+        foreach (var part in _beam?.Parts ?? [head])
+            Fight.Effects.Release(part);
         Forget();
     }
 
-    void Forget() => (_head, _trail, _light, _noise, _shining) = (null, null, null, null, null);
+    void Forget() => (_head, _beam, _shining) = (null, null, null);
 }
