@@ -1,5 +1,4 @@
 using Q8206;
-using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
 using Q8206.World.Sugoroku.UI;
@@ -8,9 +7,8 @@ namespace Gallery;
 
 /// <summary>A trip, on any stage with any team: --stage 1-2 --team 1,5,7 --relics 48 --dice 4,4,4 --seed 3 --square 6.
 /// Square 0 begins a new one; --route 3 counts the squares of another road.</summary>
-class Board : Page
+class Board : TripPage
 {
-    protected virtual string Stage => "1-1";
     protected virtual int Square => 6;
     protected virtual int[] Dice => [3, 0, 1];
     protected virtual int[] Relics => [13, 17, 23, 31, 33, 35, 36, 45, 53];
@@ -19,22 +17,11 @@ class Board : Page
     public Board()
     {
         int[] team = Numbers("team", [1, 2, 3, 4, 5]), relics = Numbers("relics", Relics), dice = Numbers("dice", Dice);
-        int[] stage = [.. (Program.Option("stage") ?? Stage).Split('-').Select(int.Parse)];
         Director.I.Fade.SwitchFadeImmediately(true);
-        RunTables.Register();
-        DataStore.Resource.SetCompletedAll(() =>
+        Load(tables =>
         {
-            var tables = new RunTables();
-            Chance.Seed(Program.Number("seed") ?? 1);
-            DataStore.Scenario.SetTutorial(TutorialState.End);
             DataStore.Scenario.SetStoryScenarioList(Enum.GetValues<StoryScenario>());
-            UserCharacterData[] employees = [.. team.Select(id => new UserCharacterData
-            {
-                Id = id, Level = 10, CareerCount = 1,
-                WorkerIds = [.. tables.WorkerMaster.Values.Where(worker => worker.EmployeeId == id).Take(5).Select(worker => worker.WorkerId)],
-            })];
-            DataStore.Character.SetCharacterList(employees);
-            RunRecord.Begin(tables, stage[0], stage[1], [.. employees.Select(employee => RunRecord.CreateMember(tables, employee))]);
+            Send(tables, team, level: 10, skillLevel: 1, workers: 5);
             DataStore.HiddenTreasure.SetHiddenTreasureList(relics.Select(relic => new UserHiddenTreasureData { Id = relic, IsEquip = 1 }));
             if ((Program.Number("square") ?? Square) is > 0 and var square)
             {
@@ -47,10 +34,7 @@ class Board : Page
             }
             Add(new SugorokuManager());
         });
-        DataStore.Resource.StartLoadAll();
     }
-
-    static int[] Numbers(string option, int[] otherwise) => Program.Option(option)?.Split(',').Select(int.Parse).ToArray() ?? otherwise;
 
     public override void Before(int picture)
     {

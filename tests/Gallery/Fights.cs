@@ -1,16 +1,15 @@
 using Q8206;
 using Q8206.World.Battle;
-using Q8206.World.Data;
 
 namespace Gallery;
 
 /// <summary>
 /// Any team against any line-up: --team 1,5,7 --level 10 --companions 1,2,3 --foes 1,4,5 --foe-level 3 --stage 1-1 --group Boss --seed 3.
 /// </summary>
-class Fights : Page
+class Fights : TripPage
 {
-    protected virtual string Team => "1,2,3,5,6";
-    protected virtual string Foes => "1,4,5,1";
+    protected virtual int[] Team => [1, 2, 3, 5, 6];
+    protected virtual int[] Foes => [1, 4, 5, 1];
     protected virtual string Group => "Normal";
 
     protected virtual int FoeLevel => 3;
@@ -22,22 +21,13 @@ class Fights : Page
 
     public Fights()
     {
-        int[] stage = Numbers("stage", "1-1"), team = Numbers("team", Team), foes = Numbers("foes", Foes);
+        int[] team = Numbers("team", Team), foes = Numbers("foes", Foes);
         int level = Program.Number("level") ?? 10, foeLevel = Program.Number("foe-level") ?? FoeLevel;
         Director.I.Fade.SwitchFadeImmediately(true);
-        RunTables.Register();
-        DataStore.Resource.SetCompletedAll(() =>
+        Load(tables =>
         {
-            var tables = new RunTables();
-            DataStore.Scenario.SetTutorial(TutorialState.End);
-            var employees = team.Select(id => new UserCharacterData
-            {
-                Id = id, Level = level, CareerCount = 1, SkillLv = Program.Number("skill-level") ?? 3,
-                WorkerIds = [.. tables.WorkerMaster.Values.Where(worker => worker.EmployeeId == id).Take(2).Select(worker => worker.WorkerId)],
-            }).ToList();
-            DataStore.Character.SetCharacterList(employees);
-            RunRecord.Begin(tables, stage[0], stage[1], [.. employees.Select(employee => RunRecord.CreateMember(tables, employee))]);
-            DataStore.Dispatch.SetCompanionList([.. Numbers("companions", "").Index().Select(companion => new UserWorldCompanionData
+            Send(tables, team, level, Program.Number("skill-level") ?? 3, workers: 2);
+            DataStore.Dispatch.SetCompanionList([.. Numbers("companions", []).Index().Select(companion => new UserWorldCompanionData
             {
                 Id = companion.Index, MasterId = companion.Item, Hp = 5000, MaxHp = 5000, Attack = 100,
             })]);
@@ -45,11 +35,7 @@ class Fights : Page
                 0, 30, 0.3f, false, false, false));
             Add(new BattleManager { Seed = (uint)(Program.Number("seed") ?? 1), Ended = fade => Director.I.Fade.FadeOut(null, fade) });
         });
-        DataStore.Resource.StartLoadAll();
     }
-
-    static int[] Numbers(string option, string otherwise) =>
-        [.. (Program.Option(option) ?? otherwise).Split([',', '-'], StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
 
     public override void Before(int picture)
     {
@@ -82,7 +68,7 @@ sealed class FightsFar : Fights
 /// <summary>A boss is announced, and then fought.</summary>
 sealed class FightsBoss : Fights
 {
-    protected override string Foes => "6";
+    protected override int[] Foes => [6];
     protected override string Group => "Boss";
 
     public override (int, int) Motion => (8, 60);
@@ -93,7 +79,7 @@ sealed class FightsBoss : Fights
 /// <summary>Everybody's skill at once, with the blows that the player places.</summary>
 sealed class FightsSkills : Fights
 {
-    protected override string Team => "1,9,12";
+    protected override int[] Team => [1, 9, 12];
 
     public override void Before(int picture)
     {

@@ -8,7 +8,7 @@ using Q8206.World.UI;
 namespace Gallery;
 
 /// <summary>A team comes home: from 1-2, cleared without a second chance.</summary>
-class Result : Page
+class Result : TripPage
 {
     protected virtual TripEnd End => TripEnd.Cleared;
     protected virtual (int World, int Stage) Place => (1, 2);
@@ -19,11 +19,8 @@ class Result : Page
 
     public Result()
     {
-        RunTables.Register();
-        DataStore.Resource.SetCompletedAll(() =>
+        Load(tables =>
         {
-            var tables = new RunTables();
-            DataStore.Scenario.SetTutorial(TutorialState.End);
             DataStore.User.SetMoney(12_450);
             DataStore.User.SetBlackMoney(320, PaymentType.Free);
             DataStore.User.SetCompanyLevel(12);
@@ -40,7 +37,6 @@ class Result : Page
                 .Concat(Relics.Select(id => new UserTreasureData { Id = id, Quantity = 1 })));
             Show(new(tables, RunState.Load()));
         });
-        DataStore.Resource.StartLoadAll();
     }
 
     protected virtual void Show(Fought run)

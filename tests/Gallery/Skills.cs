@@ -5,7 +5,7 @@ namespace Gallery;
 /// <summary>The skill of the first of the team, whenever it could be ready: --team 14,1,3 --skill-level 5 --pictures 10 --frames 12.</summary>
 sealed class Skills : Fights
 {
-    protected override string Foes => "1,4,5,1,4,5";
+    protected override int[] Foes => [1, 4, 5, 1, 4, 5];
     protected override int FoeLevel => 25;
     protected override float Start => 2.6f;
 

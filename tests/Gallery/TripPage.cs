@@ -1,0 +1,37 @@
+using Q8206.World.Data;
+
+namespace Gallery;
+
+/// <summary>A page that shows something of a trip. The same options always give the same pictures.</summary>
+abstract class TripPage : Page
+{
+    /// <summary>Loads the tables that a trip needs, in a company that is past its lessons.</summary>
+    protected static void Load(Action<RunTables> loaded)
+    {
+        RunTables.Register();
+        DataStore.Resource.SetCompletedAll(() =>
+        {
+            Chance.Seed(Program.Number("seed") ?? 1);
+            DataStore.Scenario.SetTutorial(TutorialState.End);
+            loaded(new());
+        });
+        DataStore.Resource.StartLoadAll();
+    }
+
+    /// <summary>Sends a team to the stage after --stage, each with so many workers.</summary>
+    protected static void Send(RunTables tables, int[] team, int level, int skillLevel, int workers)
+    {
+        int[] stage = Numbers("stage", [1, 1]);
+        UserCharacterData[] employees = [.. team.Select(id => new UserCharacterData
+        {
+            Id = id, Level = level, CareerCount = 1, SkillLv = skillLevel,
+            WorkerIds = [.. tables.WorkerMaster.Values.Where(worker => worker.EmployeeId == id).Take(workers).Select(worker => worker.WorkerId)],
+        })];
+        DataStore.Character.SetCharacterList(employees);
+        RunRecord.Begin(tables, stage[0], stage[1], [.. employees.Select(employee => RunRecord.CreateMember(tables, employee))]);
+    }
+
+    /// <summary>What follows an option, such as 1,5,7 or 1-2.</summary>
+    protected static int[] Numbers(string option, int[] otherwise) =>
+        Program.Option(option)?.Split(',', '-').Select(int.Parse).ToArray() ?? otherwise;
+}
