@@ -33,7 +33,7 @@ public interface IBattlePresenter
     /// <summary>Foes stand still for so many seconds.</summary>
     void TimeStopped(float seconds) { }
 
-    /// <param name="from">Whoever makes it, or is met by what does.</param>
+    /// <param name="from">The unit that makes the sound, or is hit by what makes it.</param>
     void Sounded(SeDefine sound, UnitBase from) { }
 
     /// <summary>A sound that goes on until it is silenced, or the fight is left.</summary>

@@ -116,7 +116,7 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>From the field to the canvas.</summary>
     public Vector2 ToCanvas(Vector2 place) => _world.ToCanvas(place);
 
-    /// <summary>Lands a blow where a finger is. It is seen there, wherever the fight has whoever is meant.</summary>
+    /// <summary>Strikes where the player taps. The blow is seen just there, even where the fight has the foe at a somewhat different place.</summary>
     public void Punch(SkillPunch skill, Vector2 finger)
     {
         _tapped = _world.FromCanvas(finger);
@@ -269,7 +269,7 @@ public sealed class BattleField : Node, IBattlePresenter
     public void Silenced(SeDefine sound) => _sounds.Silence(sound);
 
     /// <summary>
-    /// The fight is over: what would hum for ever ends, and so do the dark and a time that stands still. Whoever has won takes his place for a
+    /// The fight is over. Sounds that would go on for ever end, and so do all colours of skills. After a victory our people take their places for a
     /// photograph.
     /// </summary>
     public void Hush()

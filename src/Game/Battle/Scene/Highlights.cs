@@ -52,7 +52,7 @@ sealed class Highlights(Pace pace, SmallThings things)
         _ => null,
     };
 
-    /// <summary>Somebody uses his skill. Those that start by themselves hold up nobody.</summary>
+    /// <summary>Somebody uses his skill. The fight pauses only for those that the player starts himself.</summary>
     public void Call(SkillBase skill, UnitView owner)
     {
         bool isByHand = !skill.Owner.Fight.Skill.IsAuto;

@@ -8,7 +8,10 @@ namespace Q8206.World.Battle;
 /// <param name="viewOf">Finds how somebody is seen.</param>
 sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
 {
-    /// <summary>How much to both sides of whoever has won. Ours stand for a photograph then, where the fight's own camera looks.</summary>
+    /// <summary>
+    /// How much the picture shows to both sides of the winners at the end. After a victory that is where the fight's own camera looks, since our
+    /// people gather there for a photograph.
+    /// </summary>
     public const float Photo = 2.6f;
 
     /// <summary>
@@ -25,7 +28,9 @@ sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
     /// <summary>Canvas units for a unit of the field at most, and for a grown-up.</summary>
     public const float Largest = 92;
 
-    /// <summary>What part of their way the whole picture and an edge make in a second, and how far they come at most: nobody runs faster.</summary>
+    /// <summary>
+    /// Which part of its way the whole picture or an edge makes in a second, and the most that it moves in one: nobody runs faster than that.
+    /// </summary>
     const float Along = 2, Outwards = 12, Inwards = 0.45f, OnTheWay = 3, Fastest = 12;
 
     /// <summary>Seconds in which the picture jumps to its place: the scene is still covered.</summary>

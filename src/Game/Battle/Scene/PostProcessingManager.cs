@@ -31,7 +31,7 @@ public sealed class PostProcessingManager : Graded
             End();
     }
 
-    /// <summary>Time goes on, whatever was left of the wait: nobody wants to be green when he has won.</summary>
+    /// <summary>Brings the usual colours back. The end of a fight does not wait until time goes on: a victory should not be green.</summary>
     public void End()
     {
         _left = Fringe = 0;

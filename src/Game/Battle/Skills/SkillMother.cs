@@ -25,7 +25,7 @@ public sealed class SkillMother(MasterSkillDataMother data, CharacterUnit owner)
     /// <summary>Seconds between two who come through the door.</summary>
     const float Gap = 0.08f;
 
-    /// <summary>Whoever comes through it is as large as anybody else, but drawn larger.</summary>
+    /// <summary>The figures who come through it were drawn larger than others.</summary>
     const float Size = 0.5f;
 
     /// <summary>How near to the owner the door stands.</summary>

@@ -16,7 +16,9 @@ public sealed record MasterSkillLevelDataPinball : MasterSkillEffectData
     internal override IReadOnlyList<object> Extent => [Times, Count];
 }
 
-/// <summary>Something is passed around between the edges of the view and the ground, until nobody takes it any more. It hits whom it meets.</summary>
+/// <summary>
+/// Something flies to and fro between the edges of the view and the ground, until it has bounced so many times. It hits every foe that it meets.
+/// </summary>
 public sealed class SkillPinball(MasterSkillDataPinball data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataPinball>(data, owner)
 {
     /// <summary>How far from an edge it turns back.</summary>

@@ -44,7 +44,7 @@ public sealed class SkillPunch(MasterSkillDataPunch data, CharacterUnit owner) :
     internal override void DoUpdate()
     {
         base.DoUpdate();
-        // Nobody is left to be hit.
+        // Blows that are left when the fight is over are lost.
         if (Fight.State is not BattleState.Battle)
             Count = 0;
         if (Count == 0)

@@ -17,7 +17,7 @@ public sealed record MasterSkillLevelDataTimeStop : MasterSkillLevelData
 /// <summary>Foes wait, and nothing happens to us meanwhile.</summary>
 public sealed class SkillTimeStop(MasterSkillDataTimeStop data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataTimeStop>(data, owner)
 {
-    /// <summary>Time cannot stand still twice, whoever stops it.</summary>
+    /// <summary>All skills of this kind give the same cause: if two stop the time at once, it only stands still for longer.</summary>
     static readonly object Stillness = new();
 
     protected override void Execute()

@@ -79,7 +79,9 @@ public sealed class BossOpening : Node
         place.Add(new RunningDust { Position = new(half * 0.6f, -12) });
     }
 
-    /// <summary>Who rolls instead of running is now and then as tall as he is long, and the tape would cross his face.</summary>
+    /// <summary>
+    /// How tall the figure gets while it runs. Some roll, and are now and then as tall as they are long: the tape would then cross their faces.
+    /// </summary>
     static float Tallest(SkeletonGraphic figure)
     {
         const int Poses = 12;

@@ -89,7 +89,7 @@ public sealed class CanAttackEnemyUnit : EnemyUnit
         chara.SetHitBack(chara.CommonHit(_shape.Middle, isCriticized), x * Param.KnockbackX, y * Param.KnockbackY);
     }
 
-    /// <summary>Whoever brushes against it during a blow takes the blow, unless that leaves the body out.</summary>
+    /// <summary>Touching it during a blow hurts as much as the blow does, unless the table says that this blow leaves the body out.</summary>
     protected override void TackleChara(CharacterBase chara, int dir)
     {
         chara.ResetMoveAcceleration();

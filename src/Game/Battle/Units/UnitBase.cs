@@ -161,7 +161,7 @@ public abstract partial class UnitBase(Fight fight, ParameterBase param)
             Velocity = Velocity with { X = Param.MoveSpeed * direction };
     }
 
-    // Pushes, from the one that is refused most often to the one that nobody can refuse.
+    // Pushes. Each of these three works on units that the one before it does not move.
 
     public virtual void SetHitBack(float dir, float hitBackX, float hitBackY)
     {

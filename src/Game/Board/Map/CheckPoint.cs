@@ -12,7 +12,7 @@ public sealed class CheckPoint : Node
 
     const float Squatting = 0.5f * Unit.CharacterManager.PersonHeight, RiseTime = 0.35f;
 
-    /// <summary>He hides no leader before him, and nobody who walks along with the team hides him: they may stand on his very square.</summary>
+    /// <summary>Standing up, he is drawn behind the leader but in front of those who walk along: all of them can be on the same square.</summary>
     const float InFront = -0.2f;
 
     readonly SkeletonBase _bodySkeleton;

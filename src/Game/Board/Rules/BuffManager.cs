@@ -62,7 +62,7 @@ public sealed class BuffManager(EventManager events)
         }
     }
 
-    /// <summary>Who walked along says goodbye himself; what else has ended is told in one go.</summary>
+    /// <summary>Followers leave with a message of their own. All other buffs that have ended share one.</summary>
     async Task Leave(List<BuffType> ended)
     {
         if (ended.Remove(BuffType.Devil))

@@ -242,7 +242,7 @@ public sealed class DataManager : DataBase
     public bool IsUseableItem(MasterItemData item) => ItemEvents.All.ContainsKey(item.ItemEvent)
         && !(item.ItemEvent is ItemEvent.Buff_DicePlus && IsEquippedHiddenTreasure(HiddenTreasureEvent.InitialBuff_AddDice));
 
-    /// <summary>How often the whole hand can still be rolled anew on this trip. Nobody learns it on his first.</summary>
+    /// <summary>How often the whole hand can still be rolled anew on this trip. The lessons do not speak of it, so it cannot be done there.</summary>
     public int RemainingDiceShuffles => IsTutorial() ? 0 : Math.Max(Define.MaxDiceShuffleFuncCount - FlagCount(FlagKind.DiceShuffleFunc), 0);
 
     public void CountDiceShuffle() => AddFlag(FlagKind.DiceShuffleFunc);

@@ -14,7 +14,7 @@ public sealed class RewardDraws(DataManager data, IRandom random)
     /// <summary>How many different items, as long as there are enough kinds; none when there is not one.</summary>
     public List<MasterItemData> GetRandomItemReward(int requiredNum)
     {
-        // Who has the fourth die already has no use for another, nor for a second card.
+        // A team that always has a fourth die has no use for another, nor for a second gold card.
         bool hasDie = data.IsEquippedHiddenTreasure(HiddenTreasureEvent.InitialBuff_AddDice);
         bool hasCard = data.Carried(ItemEvent.GoldCard) is not null;
         List<MasterItemData> kinds = [.. data.Tables.ItemMaster.Values

@@ -17,7 +17,9 @@ public sealed record SquareRule(SquareEvent Event)
     /// <summary>A trip that is taken up again stands before this square. All others are behind the team as soon as their event has begun.</summary>
     public bool HappensAgain { get; init; }
 
-    /// <summary>Who waits there, if it is a fight. It is behind the team only when that was won.</summary>
+    /// <summary>
+    /// The enemies who wait there, if the event is a fight. If the team has not won it, it stands before this square when the trip is taken up again.
+    /// </summary>
     public EnemyGroup? Fight { get; init; }
 
     /// <summary>With this at hand the team is spared the event.</summary>

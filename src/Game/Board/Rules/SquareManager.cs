@@ -55,8 +55,8 @@ public sealed class SquareManager(IReadOnlyList<CreatedMapInfo> routes)
             : null;
 
     /// <summary>
-    /// The squares on which so many steps end, on every way. Nobody gets past a boss in one go, or past a warp that takes everybody. Where a
-    /// warp ends them, its exit comes behind it.
+    /// The squares on which so many steps end, on every way. Bosses, and warps that take everybody who passes, end the steps early. Where they end on
+    /// a warp, its exit follows in the list.
     /// </summary>
     public List<GuideInfo> GetSquareInfoAheadList(int num, int routeListNum, int routeListIndex)
     {

@@ -27,7 +27,7 @@ public sealed record ChooseTurn(IReadOnlyList<DiceKind> Hand, IReadOnlyList<Mast
     public bool IsReshuffleFree => Reshuffles == Define.MaxDiceShuffleFuncCount;
 
     /// <summary>
-    /// Who plays without a scene has no films to watch, and does not go home early. Unless he thinks about it, he uses whatever he gets at once.
+    /// Without a scene there are no films to watch, and the trip is not ended early. A greedy player uses items when they help, any other at once.
     /// </summary>
     public override TurnChoice Answer(Policy policy)
     {

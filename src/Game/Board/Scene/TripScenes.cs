@@ -48,7 +48,7 @@ static class TripScenes
             board.UI.Hand.Raise(false);
             return way;
 
-            // Whoever may choose a gate sees who keeps it, and he stays up for those who come.
+            // The keepers of all gates between which the player can choose stand up. The one whom he chooses stays up.
             void Rise(bool isUp, Direction4? but = null)
             {
                 foreach (var gate in gates.Where(gate => gate.Key != but).SelectMany(static gate => gate))

@@ -111,9 +111,9 @@ public sealed class SquareNumGuides
 
     static string NameOf(SquareKind kind) => kind switch
     {
-        // Where a warp ends nothing happens to whoever just walks by.
+        // The title of this square is that of the warp, but nothing happens here.
         SquareKind.WarpExit => ScreenWord.Board.WarpExit,
-        // Nobody would guess what his name stands for, before it is too late.
+        // The title is a name that does not tell what will happen.
         SquareKind.GodOfDeath => ScreenWord.Board.DeadlineAhead,
         _ => EventManager.GetSquareTitle(kind),
     };

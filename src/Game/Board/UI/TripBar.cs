@@ -41,7 +41,7 @@ public sealed class TripBar : Node, IOverBoard
     public Node GoldIcon { get; }
 }
 
-/// <summary>The bag with what the team has found, and how much that is. Whoever can show it enables the button.</summary>
+/// <summary>The bag with what the team has found, and how much that is. The button is disabled until a scene has something to open with it.</summary>
 public sealed class BagButton : PressButton
 {
     public BagButton()

@@ -14,10 +14,10 @@ public sealed class CharacterManager : Node, IOverBoard
     /// <summary>From the middle of a square on which somebody waits: beside him on the road, and below.</summary>
     static readonly Vector2 Beside = new(0.9f, 0), Below = new(0.3f, -1.1f);
 
-    /// <summary>Nobody taller stands in front of a leader, whose chin is at least so high above the ground.</summary>
+    /// <summary>Only those who are no taller than this stand in front of the leader, and they reach no higher than his chin.</summary>
     const float Small = 140, Chin = 60;
 
-    /// <summary>Seconds for a square, and for a way that nobody walks.</summary>
+    /// <summary>Seconds for the way to the next square, and for the way of a warp.</summary>
     public const float MovementTime = 0.3f, WarpTime = 1;
 
     const float WidthTime = 0.33f;
@@ -26,7 +26,7 @@ public sealed class CharacterManager : Node, IOverBoard
     /// <summary>Waiting, the team steps on the spot at this pace.</summary>
     public const float Calm = 0.4f;
 
-    /// <summary>Who has fallen lies there.</summary>
+    /// <summary>The motion of falling, after which the figure lies there.</summary>
     public const string Fall = "Fall_Front";
 
     const float SmokeAlpha = 0.5f, SmokeTime = 0.75f;

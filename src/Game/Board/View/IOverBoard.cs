@@ -12,7 +12,7 @@ public interface IOverBoard
     /// <summary>And from the right and the upper one.</summary>
     Vector2 High => default;
 
-    /// <summary>Whoever reads chooses no way: beside it only the team has to be seen.</summary>
+    /// <summary>It shows a text. While that is read no way has to be chosen, so only the team must be seen beside it, not the road.</summary>
     bool IsText => false;
 
     /// <summary>It has made room for a while. The view stays as it is, and names may stand there.</summary>

@@ -40,7 +40,7 @@ public sealed class RoadAhead(DataManager data)
         }
     }
 
-    /// <summary>The nearest place to look at from which some of the road is still seen: nobody gets lost in a meadow.</summary>
+    /// <summary>The nearest place to look at from which some of the road is still seen, so that nobody gets lost when he looks around.</summary>
     public Vector2 Hold(Vector2 place)
     {
         var nearest = place;

@@ -2,8 +2,8 @@ namespace Q8206.World.Sugoroku.Util;
 
 /// <summary>An answer to a question: a word or an icon, perhaps a line below, and what it leads to. It does not close the dialog by itself.</summary>
 /// <param name="Image">An icon before the word, or in its place.</param>
-/// <param name="IsPlain">Nothing speaks for it, though it comes last.</param>
-/// <param name="IsAdvised">Everything speaks for it, though it comes first.</param>
+/// <param name="IsPlain">It looks like any button, although the last answer usually looks like the recommended one.</param>
+/// <param name="IsAdvised">It looks like the recommended answer, although that is usually the last one.</param>
 /// <param name="IsCostly">See <see cref="ButtonBase.IsCostly"/>.</param>
 public sealed record Answer(string Text = "", Action? Act = null, string Description = "", string? Image = null, bool IsPlain = false,
     bool IsAdvised = false, bool IsCostly = false);

@@ -109,7 +109,7 @@ public abstract class TextDialogBase : SugorokuDialogBase, IOverBoard
         Panel.Position = new(0, -y + Panel.Height / 2 - _top);
     }
 
-    /// <summary>A page that has been written stays for a while. Whoever has read it sooner taps.</summary>
+    /// <summary>Shows a page that has been written for a while, or until the player taps.</summary>
     void Linger(float delay, Action next)
     {
         Routine? pause = null;

@@ -29,7 +29,7 @@ sealed class ResultGoldDetailDialog : DialogBase
 
     public override void OpenDialog()
     {
-        // Whoever closed it in the middle sees the sum done again.
+        // It was closed before all rows were there: they begin anew.
         if (!_isCompleteDisplayCashOutItem)
             _rows.DestroyChildren();
         base.OpenDialog();

@@ -96,7 +96,7 @@ public static class ItemEvents
         return AfterItem.HandIsNew;
     }
 
-    // Who calls somebody has called him: the game can be closed, and the item does not come back.
+    // Items that call somebody. Their use is saved before he comes: closing the game then does not bring the item back.
 
     static async Task<AfterItem> Phone(ItemUse use)
     {

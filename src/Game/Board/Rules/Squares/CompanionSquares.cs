@@ -24,7 +24,7 @@ static class CompanionSquares
     public static Task Fairy(SquareVisit at) => Follow(at, BuffType.Fairy, Define.BuffDurationTurn_Base, Words.SummonAppear_Fairy);
     public static Task Devil(SquareVisit at) => Follow(at, BuffType.Devil, Define.BuffDurationTurn_Devil, Words.SummonAppear_Devil);
 
-    /// <summary>Who is there already neither comes twice nor stays longer.</summary>
+    /// <summary>If he walks along already, nothing happens: he does not stay longer either.</summary>
     static async Task Follow(SquareVisit at, BuffType who, int turns, string body)
     {
         if (at.Data.HasBuff(who))

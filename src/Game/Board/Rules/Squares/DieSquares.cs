@@ -75,7 +75,7 @@ static class DieSquares
         at.Data.AddBuff([UserBuffData.Of(type, percent[die - 1] / 100f, at.Data.IconOf(at.Kind))]);
         await at.Show(new Effect(isGood ? BoardEffectKind.Buff : BoardEffectKind.Debuff));
         string gain = string.Format(isGood ? Words.GetBuff : Words.GetDebuff, Amount());
-        // Whoever was content with the first die has seen what it gives.
+        // If the player kept the first die, the question has told him already what it gives.
         await (isAsked && result == "" ? at.Show(new Told(at.Title, gain, IsKnown: true)) : at.Say(result + gain));
 
         string Result() => string.Format(Words.Dice_Result, die) + "\n";

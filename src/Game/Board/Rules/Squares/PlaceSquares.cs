@@ -43,7 +43,7 @@ public sealed record LeaveShop(string Title) : Question<bool>
     public override bool Answer(Policy policy) => true;
 }
 
-/// <summary>A house stands in the road, and whoever keeps it wants gold. Nobody gets past without a look inside.</summary>
+/// <summary>The shop and the inn. Their events run also when the team only passes.</summary>
 static class PlaceSquares
 {
     const int Guests = 5, Offers = 3;
@@ -110,7 +110,7 @@ static class PlaceSquares
         await at.Show(new Message(at.Title, $"{Words.TurnAwayAtTheDoor}\n{string.Format(ScreenWord.Board.PricesFrom, $"{cheapest:N0}")}", IsAuto: true));
     }
 
-    /// <summary>Whoever comes back, since the game was closed in the shop, finds the same goods.</summary>
+    /// <summary>The goods are saved: if the game is closed in the shop, the same ones are there afterwards.</summary>
     static List<MasterItemData> Lineup(SquareVisit at)
     {
         List<MasterItemData> kept = [.. Offered(at)
