@@ -183,7 +183,7 @@ public abstract class TextDialogBase : SugorokuDialogBase, IOverBoard
         _sequenceContent = Tween.Reveal(_contentText, _contentText.Text.Length * DisplayOneCharacterTime).Unscaled().OnKill(() =>
         {
             sound.StopSe(SeDefine.TextAnimation);
-            if (_sequenceContent is null)
+            if (_sequenceContent is null) // StopReveal: another text takes its place
                 return;
             if (isAuto)
             {

@@ -60,23 +60,24 @@ static class DieSquares
         await at.Tell($"{Words.Dice_DetermineEffectValue}\n\n{string.Format(details, string.Format(effect, range))}");
 
         int die = await at.Event.PlayEventDice();
-        string result = "";
         bool isBest = die == (isGood ? 6 : 1), isAsked = isWish || !isBest;
         string again = isWish ? "" : isGood ? Words.ButtonCommon_DiceRetry_Up : Words.ButtonCommon_DiceRetry_Down;
-        if (isAsked
-            && await at.Ask(new RollAgain(at.Title, $"{Result()}{string.Format(details, Amount())}", again, NeedsVideo: !isWish, isBest)))
-        {
+        bool isRolledAgain = isAsked
+            && await at.Ask(new RollAgain(at.Title, $"{Result()}{string.Format(details, Amount())}", again, NeedsVideo: !isWish, isBest));
+        if (isRolledAgain)
             die = isWish ? await at.Event.PlayEventDice()
                 : isGood ? await at.Event.PlayEventDice(minNum: die + 1)
                 : await at.Event.PlayEventDice(maxNum: die - 1);
-            result = Result();
-        }
 
         at.Data.AddBuff([UserBuffData.Of(type, percent[die - 1] / 100f, at.Data.IconOf(at.Kind))]);
         await at.Show(new Effect(isGood ? BoardEffectKind.Buff : BoardEffectKind.Debuff));
         string gain = string.Format(isGood ? Words.GetBuff : Words.GetDebuff, Amount());
-        // If the player kept the first die, the question has told him already what it gives.
-        await (isAsked && result == "" ? at.Show(new Told(at.Title, gain, IsKnown: true)) : at.Say(result + gain));
+        if (isRolledAgain)
+            await at.Say(Result() + gain);
+        else if (isAsked) // and so the question has told already what the die gives
+            await at.Show(new Told(at.Title, gain, IsKnown: true));
+        else
+            await at.Say(gain);
 
         string Result() => string.Format(Words.Dice_Result, die) + "\n";
         string Amount() => string.Format(effect, Math.Abs(percent[die - 1]));
