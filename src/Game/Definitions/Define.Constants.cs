@@ -56,7 +56,7 @@ public static partial class Define
     public const int MaxLevelCharacter = 100;
     public const int MaxSkillLevel = 5;
     public const int MaxCompanyLevel = 30;
-    /// <summary>From here on a level is written as the highest, whatever the player can buy.</summary>
+    /// <summary>From this level on, texts say that it is the highest. Nobody can reach it.</summary>
     public const int CharacterMaxLevel = 1000;
     /// <summary>Employees for whom the old form of a trip has room.</summary>
     public const int MaxCharacterDispatch = 10;
@@ -138,7 +138,7 @@ public static partial class Define
     /// <summary>Continues that a run allows.</summary>
     public const int ContinueCount = 3;
     public const float NoContinueBonus_GoldUpRate = 0.25f;
-    /// <summary>Share of their health with which everybody gets up again.</summary>
+    /// <summary>The share of their health that fallen members get back.</summary>
     public const float AdVideoContinue_HealHP = 1;
     public const float AdVideoContinue_BuffAtk = 0.05f;
     public const float BlackCoinContinue_HealHP = 1;

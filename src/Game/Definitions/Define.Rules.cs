@@ -24,7 +24,7 @@ public static partial class Define
     /// <summary>Weights of hidden treasures of rarity 1 to 3.</summary>
     public static readonly float[] HiddenTreasureRarityRate = [0.5f, 0.3f, 0.2f];
 
-    /// <summary>Weights of the three who can climb out of a magic circle.</summary>
+    /// <summary>Weights of the three companions who can come out of a magic circle.</summary>
     public static readonly float[] CompanionEmissionRate_MagicCircle = [0.4f, 0.3f, 0.3f];
 
     // What a square can add to or take from a value, in percent.
@@ -70,7 +70,7 @@ public static partial class Define
         _ => 0,
     };
 
-    /// <summary>A companion stays until it falls, whatever the turn.</summary>
+    /// <summary>All buffs get shorter with each turn, except for companions, who stay until they fall.</summary>
     public static bool IsDecreaseRemainingBuff(BuffType type) => type is not BuffType.Companion;
 
     /// <summary>These buffs can be seen beside the team.</summary>
@@ -107,7 +107,7 @@ public static partial class Define
     public static SpecialStatus GetSpecialStatusFromEnemyType(EnemyType enemyType) =>
         IsRace(enemyType) ? SpecialStatus.SlimeUp + (enemyType - EnemyType.Slime) : SpecialStatus.None;
 
-    /// <summary>The picture that stands for what a worker, a talent, a relic or a room raises.</summary>
+    /// <summary>The icon for a value that workers, talents, relics and rooms can raise.</summary>
     public static string GetSpecialStatusIcon(SpecialStatus status) => "ui/icon/" + status switch
     {
         SpecialStatus.AttackUp => "attack",

@@ -62,7 +62,7 @@ public static partial class Define
     public static string GetMissionDescription(CooperationAppli appli, int missionId) =>
         Text(LocalizeSheet.Cooperation, $"Mission_Desc_{TermWord(appli)}{missionId:00}");
 
-    /// <summary>The creature that lives on an app's banner, by its number among the foes.</summary>
+    /// <summary>The enemy that is drawn on an app's banner, by its id.</summary>
     public static uint GetAppliMascot(CooperationAppli appli) => appli switch
     {
         CooperationAppli.Quillon => 27,

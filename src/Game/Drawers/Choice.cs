@@ -1,6 +1,6 @@
 namespace Q8206.Drawers;
 
-/// <summary>Things chosen one after the other, up to a number of places. Whatever comes after that is ignored.</summary>
+/// <summary>Keeps the things that were chosen, in their order. When all places are taken, further choices are ignored.</summary>
 public sealed class Choice(int places, IEnumerable<int> ids)
 {
     readonly List<int> _ids = [.. ids];

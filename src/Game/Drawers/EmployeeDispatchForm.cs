@@ -124,7 +124,7 @@ public sealed class EmployeeSelectTeam : Node
         }
     }
 
-    /// <summary>Everybody runs off the page to the right. Ends when the last one is gone.</summary>
+    /// <summary>Lets all members run off the page to the right. Ends when the last one is gone.</summary>
     public Task Leave() => Task.WhenAll([.. _employeeIcons.Where(static icon => icon.EmployeeId > 0).Select(icon =>
     {
         var runner = Add(new EmployeeSelectAnimation(icon.EmployeeId));

@@ -54,7 +54,7 @@ public sealed class EmployeeList : DrawerPage
     Task ShowDetail(int id) => Director.I.Dialog.ShowDialog(new EmployeeDialog(_recruits, id), this);
 }
 
-/// <summary>Everybody, a row each.</summary>
+/// <summary>The list of all employees, with a row for each.</summary>
 public sealed class EmployeeScroll : CommonInfiniteScroll<EmployeeItem>
 {
     readonly Personnel _staff;

@@ -63,7 +63,7 @@ public sealed class Recruits(DrawerTables tables, int seats = 0, int free = 0, i
         return list[Chance.Range(0, list.Length)];
     }
 
-    /// <summary>They leave the company and whoever they worked for.</summary>
+    /// <summary>Removes recruits from the company, and from the employees for whom they work.</summary>
     public void Dismiss(IReadOnlySet<int> ids)
     {
         Workers.RemoveAll(worker => ids.Contains(worker.Id));
@@ -89,7 +89,7 @@ public sealed class Recruits(DrawerTables tables, int seats = 0, int free = 0, i
     /// <summary>The employee for whom a worker works; 0 for none.</summary>
     public int BossOf(int worker) => _members.FirstOrDefault(team => team.Value.Contains(worker)).Key;
 
-    /// <summary>Gives somebody to an employee, and takes him from any other. False when there is no seat.</summary>
+    /// <summary>Gives a recruit to an employee, and takes him away from any other. False when the employee has no free place.</summary>
     public bool Add(UserCharacterData employee, int worker)
     {
         var members = _members.TryGetValue(employee.Id, out var known) ? known : _members[employee.Id] = [];

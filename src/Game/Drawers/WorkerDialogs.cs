@@ -48,7 +48,7 @@ public sealed class WorkerDetailDialog : DialogBase
             new(32, FontWeight.Black) { Wraps = false });
         Card.Write(Define.Word("Personality", (int)worker.Personality), new SKRect(236, 104, 420, 140),
             new(24) { Wraps = false, Colour = Palette.Green });
-        if (boss is not null) // workers have the level of whoever leads them
+        if (boss is not null) // workers have the same level as their employee
             Card.Write(string.Format(ScriptLocalization.Office.WorkerDetail_Rank, boss.Level), new SKRect(420, 100, 510, 140),
                 Lettering.Number with { Size = 25, Align = Align.Right });
         float y = 146;

@@ -1,6 +1,6 @@
 namespace Q8206.Drawers;
 
-/// <summary>Everybody who has been recruited, and the way to get more.</summary>
+/// <summary>The list of all recruits, with a button to get more.</summary>
 public sealed class WorkerList : DrawerPage
 {
     const float Top = 104;

@@ -2,7 +2,7 @@ namespace Q8206.Cooperation.Mission;
 
 using Texts = ScriptLocalization.Cooperation;
 
-/// <summary>A shared mission: what to do, what it pays, and a button for whoever has done it.</summary>
+/// <summary>A shared mission: what has to be done, what it pays, and a button for the reward.</summary>
 public sealed class MissionRow : Node
 {
     public MissionRow(MasterCooperationMissionData mission, CooperationMissionStatus status, Action receive)

@@ -33,7 +33,7 @@ public sealed class TransferDialog : DialogBase
     /// <summary>Null when it was closed without a choice.</summary>
     public int? Chosen { get; private set; }
 
-    /// <summary>Told when a reward has been paid.</summary>
+    /// <summary>Called when a reward has been paid.</summary>
     public Action? Claimed { get; init; }
 
     async Task GetReward(TransferButton button, MasterSugorokuWorldData stage)

@@ -2,7 +2,7 @@ using Q8206.Network;
 
 namespace Q8206.MailBox;
 
-/// <summary>An envelope in the list: its stamp shows what lies in it. The chosen one is dark.</summary>
+/// <summary>An envelope in the list. The stamp on it shows the letter's first gift. The chosen envelope is dark.</summary>
 public sealed class MailItem : TouchArea
 {
     const int Day = TimeManager.Day, Hour = TimeManager.Hour, Minute = TimeManager.Minute;
@@ -46,7 +46,7 @@ public sealed class MailItem : TouchArea
 
     protected override void OnPressChange() => _backImage.Y = IsPressed ? 3 : 0;
 
-    /// <param name="picture">Of the first thing that lies in it.</param>
+    /// <param name="picture">The picture of the letter's first gift.</param>
     public void Show(MessageData message, string? picture, bool isSelected)
     {
         _titleText.Text = message.ShownText.Title;

@@ -1,6 +1,6 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>Who could join the company, and for what.</summary>
+/// <summary>Rules for hiring: who can join the company, and at what price.</summary>
 public static class Scouting
 {
     /// <summary>Stands in the table in place of a world for people who cannot be hired.</summary>

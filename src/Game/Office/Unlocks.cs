@@ -1,6 +1,6 @@
 namespace Q8206.OfficeTop;
 
-/// <summary>What cleared stages open, and what the player has not been told of yet.</summary>
+/// <summary>What is unlocked by clearing stages, and which of it the player has not been told yet.</summary>
 public static class Unlocks
 {
     public static bool IsCleared(int world, int stage) => IsCleared(DataStore.World.GetWorldProgressList(), world, stage);

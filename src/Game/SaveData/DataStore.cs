@@ -43,7 +43,7 @@ public static partial class DataStore
         SystemLanguage = (LocalizeType)systemLanguage;
     }
 
-    /// <summary>Takes up what lies in the folder now: somebody else has written there.</summary>
+    /// <summary>Reads the folder again, after another computer has written there.</summary>
     public static void OpenAgain()
     {
         Store.OpenAgain();

@@ -32,7 +32,7 @@ public sealed class UserWorldProgressData(int id, int stageId)
     [JsonPropertyName("e")] public bool IsGetReward { get; set; }
 }
 
-/// <summary>Goods that somebody outside was asked for and that are not paid yet.</summary>
+/// <summary>Gifts that an outside service was asked to confirm, and that are not paid yet.</summary>
 public sealed class UserBookingData
 {
     [JsonPropertyName("a")] public BookingService Service { get => field.Known(); set; }

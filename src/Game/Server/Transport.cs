@@ -13,7 +13,7 @@ public sealed record WebRequest(HttpMethod Method, Uri Address, string Header = 
 /// <param name="Status">0 when there was no answer at all.</param>
 public readonly record struct WebReply(int Status, string Text = "");
 
-/// <summary>The server's certificate is not signed by anybody whom this computer trusts.</summary>
+/// <summary>This computer does not trust the server's certificate.</summary>
 public sealed class UntrustedServerException(string server, Exception cause)
     : Exception($"The certificate of {server} is not trusted here: {cause.Message}", cause)
 {

@@ -44,7 +44,7 @@ static class Fans
     static ScreenFigure Make(int id, bool isHappy) =>
         new(id, isHappy ? "Cheer_Front" : "Idle_Front") { Mood = isHappy ? "happy" : "" };
 
-    /// <summary>All three; (x, y) is where the middle one stands.</summary>
+    /// <summary>Adds all three figures; (x, y) is the place of the middle one.</summary>
     public static void AddAll(Node parent, float x, float y, float scale)
     {
         foreach (var (id, step) in (ReadOnlySpan<(int, float)>)[(4, -88), (15, 88), (21, 0)])

@@ -59,7 +59,7 @@ public sealed class EmployeeStatus(HomeTables tables)
     public int RoomPercent(SpecialStatus status) => tables.OfficeMaster.Values.FirstOrDefault(room => room.Status == status) is { } found
         && _rooms.GetValueOrDefault(found.Id) is > 0 and var level ? (int)found.FloorList[Math.Min(level, found.FloorList.Count) - 1].Value : 0;
 
-    /// <summary>Percent on HP and attack of everybody, for the levels of all employees together.</summary>
+    /// <summary>What the sum of all levels adds to the HP and the attack of every employee, in percent.</summary>
     public static (float Hp, float Attack) LevelBoost(IEnumerable<UserCharacterData> employees)
     {
         int levels = employees.Sum(employee => employee.Level);

@@ -50,7 +50,7 @@ public sealed class OrganizationScroll : CommonInfiniteScroll<OrganizationScroll
     public Action<int>? SelectButtonCallback { get; set; }
     public Action<int>? SelectLongPressCallback { get; set; }
 
-    /// <summary>Somebody's photograph; null while it is not in view.</summary>
+    /// <summary>The photograph of an employee; null while it is not in view.</summary>
     public OrganizationScrollIconSmall? GetSelectStateRect(int id) => itemList.Find(icon => icon.EmployeeId == id);
 
     /// <summary>Shows other employees, beginning at the top of the list.</summary>

@@ -17,7 +17,7 @@ public sealed class TitleAnimationManager : Node
     /// <summary>Scissor Wyvern.</summary>
     const string DragonName = "BattleEnemy0023";
 
-    /// <summary>Those who walk ahead when the title opens; later groups are drawn by lot.</summary>
+    /// <summary>The first group that walks by. Later groups are chosen at random.</summary>
     static readonly int[] FirstGroup = [1, 2, 3, 4, 5, 6, 7, 8, 10, 9];
 
     /// <summary>Two of each race: the third is somebody whom the player should meet first in a fight.</summary>
@@ -45,7 +45,8 @@ public sealed class TitleAnimationManager : Node
     {
         Fill();
         BackPattern = DataStore.User.GetTitleType();
-        // Stored with whatever comes next: a title that is only looked at changes nothing, since the company may be played on another computer.
+        // Not written at once, but with the next change. If the title is only looked at, nothing must be stored: the company may be played on another
+        // computer.
         DataStore.SaveData(Define.SaveFileName.UserFile, Define.KeyName(UserDataKind.TitleType),
             Enum.IsDefined(BackPattern + 1) ? BackPattern + 1 : TitleType.Noon, isSync: false);
         _light = TitleLight.Of(BackPattern);
@@ -64,7 +65,7 @@ public sealed class TitleAnimationManager : Node
 
     float Edge => Width / 2 + AppearPositionMargin;
 
-    /// <summary>The landscape stands in the middle; where the window is taller, it hangs from the upper edge and more ground shows.</summary>
+    /// <summary>Puts the landscape in the middle. In a taller window it starts at the upper edge, and there is more ground below it.</summary>
     protected override void OnArrange()
     {
         float top = Math.Min(0, (Height - LandHeight) / 2);
@@ -99,7 +100,7 @@ public sealed class TitleAnimationManager : Node
         _dragon.IsActive = !_dragon.HasLeft(Edge);
     }
 
-    /// <summary>Loads everybody, sends the first group on its way and lets the logo rise.</summary>
+    /// <summary>Loads all figures, starts the first group, and lets the logo rise.</summary>
     public async Task Init()
     {
         DataStore.Character.RegisterCharacterMaster();

@@ -75,7 +75,7 @@ static class TitleConnection
             Director.I.Time.Synchronise(time.ResultData);
     }
 
-    /// <summary>Replaces whatever was stored by a new company, all at once: a killed game finds a whole one or none.</summary>
+    /// <summary>Replaces the save by a new company, in one commit, so that a killed game never leaves half of one.</summary>
     public static void Found(UserCreateData account, string name)
     {
         var language = DataStore.User.GetLocalize();
@@ -131,7 +131,7 @@ static class TitleConnection
             DataStore.User.SetId(account.Id);
             DataStore.User.SetPassword(account.Password);
             DataStore.Cooperation.SetCooperationPassword(""); // the links, too, are made anew here
-            DataStore.TakeOver.Finish(); // nobody can confirm any more how it came to this device
+            DataStore.TakeOver.Finish(); // the move by which the company came to this device can no longer be confirmed
         });
         Director.I.Purchase.Rename(former, account.Id);
         SaveChange.TakeUp();

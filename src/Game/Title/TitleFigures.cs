@@ -7,7 +7,7 @@ namespace Q8206.Title;
 /// <param name="slowest">The lowest speed at which its animation may be played, as a share of the normal one.</param>
 abstract class TitleFigure(float pace, string motion, float slowest = 1) : SkeletonGraphicBase
 {
-    /// <summary>Somebody slower than the moving road would slide backwards, and gets this multiple of the road's speed instead.</summary>
+    /// <summary>A figure that is slower than the moving road would slide backwards. It gets the road's speed multiplied by this instead.</summary>
     const float Hurry = 1.5f;
 
     /// <summary>The speed, in units a frame, that fits the walk at its normal pace.</summary>

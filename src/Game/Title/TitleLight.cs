@@ -1,6 +1,8 @@
 namespace Q8206.Title;
 
-/// <summary>A time of day: the colours laid over what is drawn for noon, who comes along, and where in the landscape the visit begins.</summary>
+/// <summary>
+/// A time of day: the colours that tint the pictures, which are drawn for noon, the enemies that appear, and where in the landscape the title begins.
+/// </summary>
 /// <param name="Sky">Goes on above the landscape where the window is taller, as <paramref name="Ground"/> does below it.</param>
 /// <param name="Start">Units of the landscape that have already gone by.</param>
 sealed record TitleLight(Rgba Logo, SKColor Sky, SKColor Ground, Rgba Character, Rgba Dragon, float Start, params EnemyType[] Enemies)

@@ -89,7 +89,7 @@ public enum BoardEffectKind
     GodOfDeath = 12, GodOfDeathSlashing, Devil, Fairy, SquareNumGuide, WarpEnd, DevilMagic, FairyMagic, Leaving,
 }
 
-/// <summary>Who says something on the board without being asked.</summary>
+/// <summary>Who can say something in a speech bubble on the board.</summary>
 public enum BubbleKind
 {
     Boss,

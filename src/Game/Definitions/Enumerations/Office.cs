@@ -18,7 +18,7 @@ public enum OfficeObjectType
     None, Seat, Vending, RestArea, SpecialPoint, Door, Route, SectionChief,
 }
 
-/// <summary>Where somebody in the office is heading.</summary>
+/// <summary>The direction in which somebody in the office looks.</summary>
 public enum OfficeDirection
 {
     UpperLeft, UpperRight, LowerLeft, LowerRight,

@@ -36,7 +36,7 @@ public sealed class MasterTable<T> : ICold where T : MasterDataBase
         return [];
     }
 
-    /// <summary>Hands over the rows: at once when the table is there, else when it has loaded.</summary>
+    /// <summary>Calls back with the rows: at once if the table is there, otherwise when it has loaded.</summary>
     public void Load(Action<List<T>>? completed = null)
     {
         if (Text is not null)

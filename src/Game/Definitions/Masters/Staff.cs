@@ -38,7 +38,7 @@ public sealed record MasterCharacterProfileData : MasterDataBase
     [Key("s")] public bool IsSpecial { get; init; }
 }
 
-/// <summary>Somebody who joins a team on the road; its values are shares of the team's average.</summary>
+/// <summary>A companion who can join a team during a trip. His values are shares of the team's average.</summary>
 public sealed record MasterCompanionData : MasterDataBase
 {
     [Key("a")] public int Id { get; init; }

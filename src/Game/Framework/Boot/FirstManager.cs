@@ -16,7 +16,7 @@ public sealed class FirstManager : Node
     {
         await Guard(AnalyticsInit.InitializeAsync);
         await Task.Delay(Pause, GameClock.Scaled);
-        Director.I.Offerwall.Connect().Forget(); // nobody needs it before the shop
+        Director.I.Offerwall.Connect().Forget(); // not awaited, as it is first needed in the shop
         await Guard(Director.I.Notice.InitializeAsync);
         await Guard(GdprUtility.LoadAndShowConsentFormIfRequired);
         if (!IsGone)

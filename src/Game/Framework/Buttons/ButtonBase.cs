@@ -23,7 +23,7 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
     /// <summary>Whether the back key works during the click animation.</summary>
     public bool IsAnimationBackKey { get; set; }
 
-    /// <summary>The red "!" on its own corner, which goes wherever the button goes. It is not seen until somebody switches it on.</summary>
+    /// <summary>The red "!" on the corner of the button. It is hidden until it is activated.</summary>
     public Badge Badge => _badge ??= Add(new Badge { IsActive = false });
 
     public bool IsEnable

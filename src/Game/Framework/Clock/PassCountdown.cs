@@ -7,7 +7,7 @@ namespace Q8206.Util;
 /// known. A wrong clock can make the pass look used up or unused for a while. As nothing of this is stored, it is right again when the clock is.
 /// </summary>
 /// <param name="readStart">The moment from which it counts, which the save keeps for good; 0 without a pass.</param>
-/// <param name="setActive">Told true while it runs and false when it has run out.</param>
+/// <param name="setActive">Called with true while the pass runs, and with false when it has run out.</param>
 sealed class PassCountdown(Node owner, long length, Func<long> readStart, Action<bool> setActive)
 {
     readonly ReactiveProperty<long> _remaining = new();

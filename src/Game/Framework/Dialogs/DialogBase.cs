@@ -41,7 +41,7 @@ public abstract class DialogBase : PopUp, IConfirmed
         CloseButton?.SetClick(() => CloseDialog());
     }
 
-    /// <summary>Whether a touch beside the card closes it, or whatever else <see cref="OnBeside"/> does; at first none does.</summary>
+    /// <summary>Whether a touch beside the card closes the dialog, or does what <see cref="OnBeside"/> says. At first it has no effect.</summary>
     public void SetCoverClose(bool isEnable)
     {
         if (_besides is null)
@@ -78,7 +78,7 @@ public abstract class DialogBase : PopUp, IConfirmed
 
     protected override void OnBackKey() => CloseDialog();
 
-    /// <summary>Ends when it has closed the next time, in whatever way; it takes the place of the close action.</summary>
+    /// <summary>Ends when the dialog has closed the next time, in whatever way. It replaces the close action.</summary>
     /// <param name="who">The node that waits. If it is destroyed, the task is cancelled.</param>
     public Task Closed(Node who) => who.Await(SetCloseAction);
 

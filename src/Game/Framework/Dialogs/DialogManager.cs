@@ -11,7 +11,7 @@ public sealed class DialogManager
     /// <summary>What an observable message answers.</summary>
     public const int NoButtonId = -1, FullScreenButtonId = 0, CloseButtonId = 1, LeftButtonId = 2, RightButtonId = 3;
 
-    /// <summary>How much lower a message stands that comes over another.</summary>
+    /// <summary>How much lower a message is placed when it opens over another one.</summary>
     const float Below = 70;
 
     readonly Node _loadingDialog;
@@ -171,7 +171,7 @@ public sealed class DialogManager
         Open(dialog, hasClose);
     }
 
-    /// <summary>Tells an error by its code, above everything, and takes away whatever was loading.</summary>
+    /// <summary>Shows an error by its code, above everything else, and hides the loading overlay.</summary>
     public CommonManagerDialog OpenErrorDialog(int errorCode, Action? onCloseAction = null)
     {
         IsLoadingManual = false;

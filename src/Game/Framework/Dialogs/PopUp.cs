@@ -149,7 +149,7 @@ public abstract class PopUp : Node
     /// <summary>Runs each time when it has opened, before the open action.</summary>
     protected virtual void OnOpened() { }
 
-    /// <summary>Runs at the very end, after the close action, whatever that did.</summary>
+    /// <summary>Runs at the very end, after the close action, even if that has failed.</summary>
     protected virtual void OnClosed() { }
 
     protected override void OnEnable()

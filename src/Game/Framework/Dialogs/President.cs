@@ -3,7 +3,9 @@ namespace Q8206.Util;
 /// <summary>How deeply the President sleeps: soundly, with one eye open, not at all.</summary>
 public enum Nap { Sound, Light, Over }
 
-/// <summary>The company's President, who lies on whatever is being read, breathes, and opens one eye when something else is laid on top.</summary>
+/// <summary>
+/// The company's President, a sleeping animal on messages and counters. He breathes, and opens one eye when something is laid over him.
+/// </summary>
 sealed class President : Image
 {
     const float Breath = 3.2f, Lift = 0.035f;

@@ -137,7 +137,7 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
         item.Position = GetIndexPositon(index) + item.Pivot * CellSize;
     }
 
-    /// <summary>Where the view of an entry lies in the content.</summary>
+    /// <summary>The position of an entry's view in the content.</summary>
     public Vector2 GetIndexPositon(int index)
     {
         if (IsHorizontal)

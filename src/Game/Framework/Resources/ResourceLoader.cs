@@ -69,7 +69,7 @@ public sealed class ResourceLoader(IAssets assets, bool isPatient = false)
             entry.Completed = [];
     }
 
-    /// <summary>Starts loading all that is queued, for everybody who waits with <see cref="SetCompletedAll"/>.</summary>
+    /// <summary>Starts loading all that is queued, and lets the callbacks of <see cref="SetCompletedAll"/> run at its end.</summary>
     public void StartLoadAll()
     {
         foreach (var waiting in _waiting)
@@ -146,7 +146,7 @@ public sealed class ResourceLoader(IAssets assets, bool isPatient = false)
         }
     }
 
-    /// <summary>The asset; null when there is none, with a message when nobody has loaded it.</summary>
+    /// <summary>The asset; null when there is none. If it has not been loaded, that is logged.</summary>
     public T? Get<T>(string address) where T : class
     {
         if (_loaded.TryGetValue(address, out var entry))

@@ -1,6 +1,6 @@
 namespace Q8206.Util;
 
-/// <summary>The one way in which somebody joins the company, whoever brings him: a cleared stage, the shop, the mail.</summary>
+/// <summary>The only way in which employees join the company, whether by a cleared stage, the shop or a letter.</summary>
 public static class Hiring
 {
     /// <summary>Whether an employee brings a worker along. The first two do not.</summary>

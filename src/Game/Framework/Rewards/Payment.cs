@@ -4,7 +4,7 @@ namespace Q8206.Util;
 /// <param name="Id">The id in the item table or, for an employee, his own.</param>
 public readonly record struct Reward(ItemType Type, int Id, long Quantity);
 
-/// <summary>The one way in which rewards reach the company, whoever pays them.</summary>
+/// <summary>The only way in which the company receives rewards, wherever they come from.</summary>
 public static class Payment
 {
     /// <summary>

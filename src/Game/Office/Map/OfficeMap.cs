@@ -56,7 +56,7 @@ public sealed record FloorPlan(int Id, Vector2 Place, Vector2 ButtonPosition, IR
 public sealed record FurnishingPlan(IReadOnlyList<float> Things, IReadOnlyList<ObjectPlan> Objects, RouteLayer Route);
 
 /// <summary>Something that people use, or a mere place for them.</summary>
-/// <param name="Place">Where somebody stands or sits who uses it.</param>
+/// <param name="Place">Where its user stands or sits.</param>
 /// <param name="Thing">Which of the room's things it is; −1 for none.</param>
 public sealed record ObjectPlan(OfficeObjectType ObjectType, int Id, OfficeDirection Direction, Vector2 Place, int Thing);
 

@@ -33,7 +33,7 @@ public sealed class RoomCard : DialogCard
                 Define.Word(room.Master.Status), (int)room.CurrentStep.Value, (int)room.NextStep.Value),
         ];
 
-    /// <summary>What a level gives to everybody.</summary>
+    /// <summary>The bonus that a level gives to all employees.</summary>
     public static string BonusOf(Room room, MasterOpenFloorData step) =>
         string.Format(IsPoints(room) ? ScriptLocalization.Office.Room_ValueChange_4 : ScriptLocalization.Office.Room_ValueChange_3,
             Define.Word(room.Master.Status), (int)step.Value);

@@ -21,7 +21,7 @@ public sealed class OfficeCharacter : Node
     readonly float _walkSpeed;
     readonly StaffFigure _figure;
 
-    /// <summary>The way of whoever walks, and how many of its corners are behind them.</summary>
+    /// <summary>The points of the present way, and how many of them have been passed.</summary>
     readonly List<Vector2> _walkRouteList = [];
     readonly Wait _arrival;
     int _passed, _papers;
@@ -62,7 +62,7 @@ public sealed class OfficeCharacter : Node
         _ => OfficeAnimation.None,
     });
 
-    /// <summary>Begins something; whatever was going on ends where it stands.</summary>
+    /// <summary>Starts an action. Whatever was going on ends at once, at the present place.</summary>
     /// <param name="target">The door or the free spot that it needs.</param>
     public void Begin(OfficeAction action, OfficeObject? target = null)
     {
@@ -80,7 +80,7 @@ public sealed class OfficeCharacter : Node
             });
     }
 
-    /// <summary>Leaves the office at once and puts back whatever was in use.</summary>
+    /// <summary>Leaves the office at once, and frees all things that were in use.</summary>
     public void SetNoneState()
     {
         Stop();

@@ -5,7 +5,7 @@ namespace Q8206.OfficeTop;
 /// </summary>
 public sealed class OfficeCharacterManager(OfficePlaces places) : Node
 {
-    /// <summary>Every so many seconds, give or take half the range, somebody begins this.</summary>
+    /// <summary>Something that employees do again and again: every so many seconds, plus or minus half the range, one of them starts it.</summary>
     /// <param name="Spot">What they need for it, if anything.</param>
     sealed record Habit(OfficeAction Action, float CycleTime, float ErrorRange, OfficeObjectType Spot = OfficeObjectType.None);
 
@@ -34,7 +34,7 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
     /// <summary>Runs when the chief is tapped.</summary>
     public Action? OpenOfflineRewardCallback { get; set; }
 
-    /// <summary>Loads whatever the employees can be seen doing.</summary>
+    /// <summary>Loads the office animations of all employees.</summary>
     public async Task LoadAnimation()
     {
         var rows = DataStore.Character.GetOfficeAnimationMaster().ToLookup(row => row.Id);
@@ -70,7 +70,7 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
                 character.Begin(OfficeAction.Working);
     }
 
-    /// <summary>Seats whoever is not in the office yet at the free desks of some rooms, and the chief at his.</summary>
+    /// <summary>Gives free desks in some rooms to employees who are not in the office yet, and the chief his own.</summary>
     void CreateCharacterObject(IReadOnlyCollection<int> floorIds)
     {
         var seats = places[OfficeObjectType.Seat].Where(seat => floorIds.Contains(seat.FloorId))
@@ -106,7 +106,7 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
         _habits.AddRange(Habits.Select(habit => Run(Keep(habit))));
     }
 
-    /// <summary>From now on nobody gets up by himself. Whoever is on the way still comes back.</summary>
+    /// <summary>From now on nobody leaves his desk any more. Those who are under way still come back.</summary>
     public void StopManageAnimation()
     {
         foreach (var habit in _habits)
@@ -123,7 +123,7 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
         }
     }
 
-    /// <summary>Picks a free spot, then somebody who is at work, or at home and wanted here.</summary>
+    /// <summary>Chooses a free place for the action, and then an employee who is at his desk or, to come to the office, at home.</summary>
     void Begin(Habit habit)
     {
         OfficeObject? spot = null;

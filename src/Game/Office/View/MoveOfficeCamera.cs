@@ -39,7 +39,7 @@ public sealed class MoveOfficeCamera : GlideArea
         return Vector2.Clamp(place, Vector2.Min(min, middle), Vector2.Max(max, middle));
     }
 
-    /// <summary>Begins above the oldest rooms. As long as all of them stand at the left, they have the middle of the screen.</summary>
+    /// <summary>Moves to the oldest rooms. As long as there are no rooms on the right, those on the left are in the middle of the screen.</summary>
     public void LookAtRooms() =>
         Place = StartPosition with { X = Math.Min(StartPosition.X, (Office.RangeMinMax.Min.X + Office.RangeMinMax.Max.X) / 2) };
 

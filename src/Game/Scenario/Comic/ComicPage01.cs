@@ -1,6 +1,6 @@
 namespace Q8206.Comic;
 
-/// <summary>The party is over, for everybody but one.</summary>
+/// <summary>The first page: the end of a party.</summary>
 public sealed class ComicPage01 : ComicPageBase
 {
     readonly Image _frame01, _frame02, _frame03, _frame04, _frame05, _frame06, _star, _beer, _noteEF;

@@ -1,6 +1,6 @@
 namespace Q8206.Comic;
 
-/// <summary>Something behind the locker's door has a strong pull.</summary>
+/// <summary>The second page: somebody is pulled into the locker.</summary>
 public sealed class ComicPage02 : ComicPageBase
 {
     /// <summary>The middle of the panel into which the page zooms.</summary>

@@ -1,6 +1,6 @@
 namespace Q8206.Comic;
 
-/// <summary>A meadow, and somebody behind a bush.</summary>
+/// <summary>The third page: a meadow, with a slime behind a bush.</summary>
 public sealed class ComicPage03 : ComicPageBase
 {
     const int Hops = 7;

@@ -22,7 +22,9 @@ public sealed record VideoGift(AdVideo Purpose, Reward Kind, (float Weight, long
 
     public bool IsReady => Director.I.Time.IsInitTime && Wait == 0;
 
-    /// <summary>Draws and pays it. The gift, the wait for the next one and the step towards the bonus for films are one commit.</summary>
+    /// <summary>
+    /// Draws a gift and pays it. The gift, the wait for the next one, and the progress towards the bonus for videos are one commit.
+    /// </summary>
     public Reward Pay(IRandom random)
     {
         var gift = Kind with { Quantity = random.Draw(Chances, static chance => chance.Weight).Amount };

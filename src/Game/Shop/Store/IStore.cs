@@ -16,7 +16,8 @@ public interface IStore
     Task<IReadOnlyList<StoreProduct>> GetProductsAsync(IReadOnlyCollection<string> ids);
 
     /// <summary>Lets the player buy something in the store's own sheet.</summary>
-    /// <param name="asking">Told true when the sheet is open, since the player may take his time, and false when the store goes on alone.</param>
+    /// <param name="asking">Called with true when the sheet is open, since the player may take his time, and with false when the store goes on by
+    /// itself.</param>
     Task<PurchaseState> BuyAsync(string productId, Action<bool> asking);
 
     /// <summary>Reports once more what has been paid and not confirmed.</summary>

@@ -67,7 +67,9 @@ public sealed class PracticeStore : IStore
 
     static bool IsInYen => DataStore.User.GetLocalize() is LocalizeType.Japanese;
 
-    /// <summary>In yen for those who read Japanese, and rounded so that a purse buys the same in both.</summary>
+    /// <summary>
+    /// Converts dollars into yen for players who read Japanese. The sums are rounded so that a purse buys the same in both currencies.
+    /// </summary>
     static decimal InCurrency(decimal dollars)
     {
         const int Yen = 150;

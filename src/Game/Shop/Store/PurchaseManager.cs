@@ -90,7 +90,7 @@ public sealed class PurchaseManager(IStore store)
         }
         catch (OperationCanceledException)
         {
-            return PurchaseState.Deferred; // whatever comes of it will be reported
+            return PurchaseState.Deferred; // the store will report how it ended
         }
         catch (Exception error)
         {
@@ -146,7 +146,7 @@ public sealed class PurchaseManager(IStore store)
         if (item.Passes.Count > 0)
             await Director.I.Time.Known; // a pass for a day begins at the server's time
         if (Director.I.Common.UserId == "")
-            return; // there is no company to deliver to; the next run hears of it again
+            return; // there is no company yet; the store reports the purchase again in the next run
         bool isNew = Store(purchase, item);
         store.Confirm(purchase);
         if (!isNew)

@@ -1,6 +1,6 @@
 namespace Q8206.Shop;
 
-/// <summary>The practice store's own sheet: a receipt that slides up from the till, with whoever minds it looking over the edge.</summary>
+/// <summary>The practice store's own sheet: a receipt that slides up, with a figure looking over its edge.</summary>
 sealed class StoreSheet : DialogBase
 {
     const float Below = 760;

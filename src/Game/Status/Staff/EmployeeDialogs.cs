@@ -19,7 +19,7 @@ public sealed class EmployeeDetailDialog : DialogBase
     }
 }
 
-/// <summary>What somebody's skill does.</summary>
+/// <summary>Explains an employee's skill.</summary>
 public sealed class EmployeeSkillDialog : DialogBase
 {
     public EmployeeSkillDialog(MasterSkillData skill, int level)

@@ -7,7 +7,7 @@ using Texts = ScriptLocalization.Common;
 /// <summary>Shows the company that an outside account is linked to already, and asks what to do.</summary>
 sealed class AccountOverwrideDialog : DialogBase
 {
-    /// <summary>The answer. Whatever closes the dialog without one means no.</summary>
+    /// <summary>The player's answer. If the dialog is closed in any other way, it is no.</summary>
     public bool IsOk { get; private set; }
 
     /// <param name="isLinking">Whether the account is to be linked to this device's company instead. Otherwise the other company is to come to this

@@ -50,7 +50,7 @@ public sealed class DeleteDataManager : Node
         {
             var login = await AppRestClient.Login(onError: static _ => { });
             if (!login.IsSuccess)
-                return; // the next start of the title finds out how things stand
+                return; // the next start of the title asks the server again
             Director.I.Common.IsLogin = true;
         }
         var result = await AppRestClient.DeleteAccount(onError: static _ => { });

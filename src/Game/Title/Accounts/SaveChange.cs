@@ -20,7 +20,7 @@ static class SaveChange
         Forget();
     }
 
-    /// <summary>Goes on with what lies in the folder now.</summary>
+    /// <summary>Reads the save again after another computer has written it.</summary>
     public static void OpenAgain()
     {
         Engine.Current.Preferences.ReadAgain(); // before anything is written there

@@ -9,7 +9,7 @@ static class SignIn
 
     public static void Note(string text) => Director.I.Dialog.OpenDialog(null, text);
 
-    /// <summary>The company that the sign-in is linked to, with an empty id when there is none; null when that cannot be told.</summary>
+    /// <summary>The company that the outside account is linked to, with an empty id if there is none; null after an error.</summary>
     public static async Task<ExternalUserData?> Find(string code)
     {
         var token = await OAuth2RestClient.GetToken(code, onError: ShowError);

@@ -4,7 +4,7 @@ namespace Q8206.Util;
 
 using Texts = ScriptLocalization.Common;
 
-// The device that a company comes to.
+// The part for the device that receives a company.
 public sealed partial class TransferDataManager
 {
     string _typedId = "", _typedPin = "";
@@ -35,7 +35,7 @@ public sealed partial class TransferDataManager
         }
     }
 
-    /// <summary>Id and code of the company that belongs to whoever has signed in; null when the player has heard why there is none.</summary>
+    /// <summary>The id and a code for the company of the player who has signed in; null when there is none, which the player has been told.</summary>
     async Task<(string Id, string TransferId)?> ThisTransfer(string signInCode)
     {
         using var overlay = new LoadingHold();

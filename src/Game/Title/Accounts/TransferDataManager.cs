@@ -131,7 +131,9 @@ public sealed partial class TransferDataManager : Node
         }
     }
 
-    /// <summary>Answers whether the waiting is over. It is also over when the company has gone: then this device starts anew.</summary>
+    /// <summary>
+    /// Calls a move off. True when the waiting is over, which is also so when the company has already moved: then this device starts anew.
+    /// </summary>
     async Task<bool> ApiCancelMigration()
     {
         var result = await UserRestClient.CancelMigration(DataStore.User.GetId(), DataStore.User.GetTransferId(), onError: static _ => { });
