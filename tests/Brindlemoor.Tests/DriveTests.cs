@@ -79,7 +79,7 @@ public sealed class DriveTests : IDisposable
 
     /// <summary>Otherwise a script that presses a disabled button would not find the error.</summary>
     [Fact]
-    public async Task What_is_disabled_takes_no_tap_and_each_life_adds_to_the_album()
+    public async Task A_script_cannot_tap_a_disabled_button_and_each_run_adds_to_the_album()
     {
         const string way = """
             scene Title
@@ -112,7 +112,7 @@ public sealed class DriveTests : IDisposable
     }
 
     [Fact]
-    public async Task A_folder_that_is_none_is_told_in_one_line()
+    public async Task An_invalid_data_folder_is_reported_in_one_line()
     {
         string data = Path.Combine(_folder, "data");
         File.WriteAllText(data, "");

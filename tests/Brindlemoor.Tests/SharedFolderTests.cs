@@ -59,7 +59,7 @@ public sealed class SharedFolderTests : IDisposable
     }
 
     [Fact]
-    public async Task What_another_computer_has_played_is_taken_up_by_a_game_that_is_open()
+    public async Task An_open_game_goes_on_with_what_another_computer_has_played()
     {
         const string office = "start\nscene OfficeTop\n";
         await On("old", "found\nstore Scenario.json 001_Tutorial 10\nstore Dispatch.json 001_Dispatch 0\nkill\n" + office);

@@ -54,7 +54,7 @@ public class BattleSceneTests : SceneTest
     [InlineData(0)]
     [InlineData(2)]
     [InlineData(4)]
-    public void The_team_is_read_in_every_window(int others)
+    public void The_cards_of_the_team_can_be_read_in_every_window_size(int others)
     {
         Open(others: others, foes: Slime);
         Begin();
@@ -80,7 +80,7 @@ public class BattleSceneTests : SceneTest
     [InlineData(EnemyGroup.Boss, true, true, 3, 7.5f)]
     [InlineData(EnemyGroup.Normal, false, false, 3, 3)]
     [InlineData(EnemyGroup.Normal, false, false, 0, 3)]
-    public void An_end_is_looked_at_for_a_while_and_a_victory_is_stored_before(
+    public void The_end_of_a_battle_is_shown_for_a_while_and_a_victory_is_stored_before_that(
         EnemyGroup group, bool isWon, bool hasStory, int chances, float seconds)
     {
         Open(group, chances: chances, hasStory: hasStory, foes: Slime);
@@ -103,7 +103,7 @@ public class BattleSceneTests : SceneTest
     }
 
     [Fact]
-    public void A_team_that_is_beaten_in_a_lesson_gets_up_unhurt_for_nothing()
+    public void A_team_that_loses_in_a_lesson_is_healed_free_of_charge()
     {
         Open(isLesson: true, foes: Slime);
         var fight = Begin();
@@ -118,7 +118,7 @@ public class BattleSceneTests : SceneTest
 
     /// <summary>The last blow has usually thrown the winner back.</summary>
     [Fact]
-    public void Whoever_has_won_stands_in_the_middle_of_the_picture()
+    public void The_winners_are_shown_in_the_middle_of_the_picture()
     {
         Open(foes: Slime);
         var fight = Begin();
@@ -154,7 +154,7 @@ public class BattleSceneTests : SceneTest
     [Theory]
     [InlineData(EnemyGroup.Normal, SkillTemplate.Shuriken)]
     [InlineData(EnemyGroup.Boss, SkillTemplate.Voice)]
-    public void A_fight_goes_the_same_way_whether_somebody_watches_or_not(EnemyGroup group, SkillTemplate skill)
+    public void A_battle_has_the_same_course_with_and_without_a_screen(EnemyGroup group, SkillTemplate skill)
     {
         DataStore.World.SetBattleAutoSkill(true);
         Open(group, skill, foes: [group is EnemyGroup.Boss ? Peacock : Slime, Slime]);
@@ -165,7 +165,7 @@ public class BattleSceneTests : SceneTest
     }
 
     [Fact]
-    public void Behind_bag_and_menu_the_fight_stands_still()
+    public void An_open_bag_or_menu_stops_the_battle()
     {
         Open(foes: [Slime, Slime]);
         var fight = Begin();
@@ -185,7 +185,7 @@ public class BattleSceneTests : SceneTest
     [Theory]
     [InlineData(EnemyGroup.Normal)]
     [InlineData(EnemyGroup.Boss)]
-    public void A_fight_that_nobody_sees_waits_in_the_menu(EnemyGroup group)
+    public void The_menu_opens_and_stops_the_battle_when_the_player_leaves_the_window(EnemyGroup group)
     {
         Open(group, foes: [Slime, Slime]);
         Engine.IsHidden = true;
@@ -268,7 +268,7 @@ public class BattleSceneTests : SceneTest
     }
 
     [Fact]
-    public void The_clock_of_open_blows_runs_no_faster_than_the_players()
+    public void The_time_for_tapping_blows_runs_in_real_time()
     {
         Open(skill: SkillTemplate.Punch, foes: Slime);
         var fight = Begin();
@@ -299,7 +299,7 @@ public class BattleSceneTests : SceneTest
 
     /// <summary>People run through a giant, and come out on both sides.</summary>
     [Fact]
-    public void Whoever_fights_a_giant_stays_in_the_picture()
+    public void Units_that_fight_a_giant_stay_in_the_picture()
     {
         Open(EnemyGroup.Boss, foes: Giant);
         var fight = Begin();
@@ -320,7 +320,7 @@ public class BattleSceneTests : SceneTest
 
     /// <summary>A long run is shown at double speed, so the camera has to be as fast.</summary>
     [Fact]
-    public void Whoever_runs_far_to_the_next_foe_stays_in_the_picture()
+    public void Units_that_run_far_to_the_next_foe_stay_in_the_picture()
     {
         Open(foes: Slime);
         var fight = Begin();
@@ -352,7 +352,7 @@ public class BattleSceneTests : SceneTest
 
     /// <summary>Skills can hit enemies far outside the picture.</summary>
     [Fact]
-    public void Where_the_last_foe_falls_is_seen_before_the_picture_turns_to_the_winners()
+    public void The_camera_shows_the_last_foe_fall_before_it_turns_to_the_winners()
     {
         Open(foes: Slime);
         var fight = Begin();
@@ -368,7 +368,7 @@ public class BattleSceneTests : SceneTest
 
     /// <summary>Otherwise the stamp of a skill would come down although no enemy is left, and hide the one that announces the victory.</summary>
     [Fact]
-    public void After_a_victory_no_skill_comes_down_any_more_and_the_stamp_takes_the_middle()
+    public void After_a_victory_no_skill_starts_any_more_and_the_stamp_is_in_the_middle()
     {
         Open(foes: Slime);
         var fight = Begin();
@@ -470,7 +470,7 @@ public class BattleSceneTests : SceneTest
 
     /// <summary>He is drawn much taller than the flat body that the rules know.</summary>
     [Fact]
-    public void A_finger_on_the_head_of_a_boss_who_towers_over_everybody_means_him_and_its_blow_lands_there()
+    public void A_tap_on_the_head_of_a_tall_boss_hits_him_at_that_point()
     {
         Open(EnemyGroup.Boss, skill: SkillTemplate.Punch, foes: GrandSlime);
         var fight = Begin();
@@ -493,7 +493,7 @@ public class BattleSceneTests : SceneTest
     }
 
     [Fact]
-    public void A_finger_on_a_small_foe_before_a_boss_means_the_foe()
+    public void A_tap_on_a_small_foe_in_front_of_a_boss_hits_the_foe()
     {
         Open(EnemyGroup.Boss, SkillTemplate.Punch, foes: [Giant, Slime]);
         var fight = Begin();
@@ -509,7 +509,7 @@ public class BattleSceneTests : SceneTest
 
     /// <summary>By the rules both stand in the same place.</summary>
     [Fact]
-    public void What_one_of_two_bosses_drops_springs_up_where_he_is_seen()
+    public void The_loot_of_one_of_two_bosses_appears_where_he_is_drawn()
     {
         Open(EnemyGroup.Middle, foes: [Automaton, Automaton]);
         var fight = Begin();
@@ -527,7 +527,7 @@ public class BattleSceneTests : SceneTest
 
     /// <summary>Many equal numbers at once would hide everybody.</summary>
     [Fact]
-    public void What_a_blow_costs_ours_is_written_once_and_what_it_costs_foes_above_each()
+    public void Damage_is_shown_once_for_the_whole_team_but_above_each_single_foe()
     {
         Open(others: 3, foes: [Slime, Slime, Slime]);
         var fight = Begin();
@@ -570,7 +570,7 @@ public class BattleSceneTests : SceneTest
     }
 
     [Fact]
-    public void A_film_makes_fights_faster_at_once_and_each_tap_changes_how_fast()
+    public void After_a_video_battles_are_faster_at_once_and_each_tap_changes_the_speed()
     {
         _ = Director.Ad.SelectAdPlatform((int)AdPlatform.FirstNetwork);
         Director.Time.Synchronise(1_900_000_000);
@@ -595,7 +595,7 @@ public class BattleSceneTests : SceneTest
 
     /// <summary>Without the way to the title the player would be stuck in a battle that has ended.</summary>
     [Fact]
-    public void An_end_that_cannot_be_stored_leads_to_the_title_and_the_way_home_back_into_the_fight()
+    public void If_a_victory_cannot_be_stored_the_title_opens_and_if_giving_up_cannot_the_battle_goes_on()
     {
         Open(foes: [Slime, Slime]);
         var fight = Begin();
@@ -625,7 +625,7 @@ public class BattleSceneTests : SceneTest
 
     /// <summary>The way of a single finger is reported. Two fingers hold the camera until one of them is lifted.</summary>
     [Fact]
-    public void Fingers_on_the_field_hold_the_view()
+    public void Two_fingers_on_the_field_hold_the_camera()
     {
         Open(foes: [Slime, Slime]);
         var fight = Begin();

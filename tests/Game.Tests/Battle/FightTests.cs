@@ -47,7 +47,7 @@ public class FightTests : FightTest
     }
 
     [Fact]
-    public void Who_falls_together_with_the_last_foe_has_won_and_with_another_wave_to_come_has_lost()
+    public void A_team_that_falls_together_with_the_last_foe_has_won_unless_another_wave_follows()
     {
         foreach (var (foes, isWon) in new[] { (1, true), (2, false) })
         {
@@ -68,7 +68,7 @@ public class FightTests : FightTest
     }
 
     [Fact]
-    public void Behind_a_menu_nothing_goes_on()
+    public void A_battle_stands_still_while_a_menu_is_open()
     {
         var fight = Begin(Slime);
         Step(fight, 1);
@@ -115,7 +115,7 @@ public class FightTests : FightTest
     }
 
     [Fact]
-    public void On_a_trip_nobody_says_anything_again_before_all_has_been_said_nor_twice_in_a_row()
+    public void Comments_repeat_only_when_all_have_been_used_and_never_twice_in_a_row()
     {
         var trip = Trip(EnemyGroup.Normal, Slime);
         int lines = MasterBattleCommentData.For(Tables.BattleCommentMaster, 1, 1, EnemyGroup.Normal).Count;
@@ -125,7 +125,7 @@ public class FightTests : FightTest
     }
 
     [Fact]
-    public void Ours_can_go_for_the_next_foe_until_it_is_the_first_ones_turn_again()
+    public void Changing_the_target_leads_through_all_foes_and_back_to_the_first()
     {
         var fight = Stand(out _, Slime, Goat, Mole);
         foreach (var (foe, x) in fight.Enemy.LineUp.Zip([4f, -6, 20]))

@@ -63,7 +63,7 @@ public class FlyingSkillTests : FightTest
     }
 
     [Fact]
-    public void What_is_passed_around_is_fast_after_each_push_and_gone_at_its_last_bounce()
+    public void A_bouncing_thing_is_fast_after_each_push_and_disappears_at_its_last_bounce()
     {
         var fight = Empty(out var owner);
         owner.Position = new(fight.Camera.X - 3, 0);
@@ -115,7 +115,7 @@ public class FlyingSkillTests : FightTest
     }
 
     [Fact]
-    public void Files_hit_whom_they_fall_on_and_runners_whom_they_run_over()
+    public void Falling_files_and_runners_hit_the_foes_in_their_way()
     {
         var fight = Stand(out var hits, Slime);
         var (owner, foe) = (fight.Chara.CharaUnitList[0], fight.Enemy.LineUp[0]);
@@ -141,7 +141,7 @@ public class FlyingSkillTests : FightTest
     }
 
     [Fact]
-    public void Time_stands_still_until_the_longest_stop_has_passed_anew()
+    public void A_second_stop_of_time_begins_anew_with_the_longest_duration()
     {
         var fight = Begin(Slime);
         var (owner, foe) = (fight.Chara.CharaUnitList[0], fight.Enemy.LineUp[0]);

@@ -11,7 +11,7 @@ public class GuestTests : FightTest
     [Theory]
     [InlineData(15, 9, 7, 4)]
     [InlineData(1, 1, 1, 0)]
-    public void A_double_has_a_share_and_stays_for_its_time(int hp, int attack, int expectedHp, int expectedAttack)
+    public void A_double_has_a_share_of_its_owners_values_and_stays_for_a_limited_time(int hp, int attack, int expectedHp, int expectedAttack)
     {
         var fight = Stand(out _, Slime);
         (OwnerOf(fight).Param.Hp, OwnerOf(fight).Param.Attack) = (hp, attack);
@@ -25,7 +25,7 @@ public class GuestTests : FightTest
     }
 
     [Fact]
-    public void A_fallen_double_comes_again_only_when_it_has_flown_away_and_stays_its_whole_time()
+    public void A_fallen_double_is_used_again_only_after_it_has_left_the_field_and_then_stays_for_its_full_time()
     {
         var fight = Stand(out _, Slime);
         Double(fight, seconds: 3);

@@ -8,7 +8,7 @@ public class LootTests : FightTest
     [Theory]
     [InlineData(7, 11)]
     [InlineData(2_000_000_000, 3_000_000_000)]
-    public void A_foe_pays_what_its_victor_makes_of_it(long baseGold, long expected)
+    public void The_gold_of_a_foe_is_raised_by_the_bonus_of_the_winner(long baseGold, long expected)
     {
         var trip = Trip(EnemyGroup.Normal);
         trip.BattleData = new([Slime], [1], 0, 0, baseGold, 0, false, false, false);

@@ -22,7 +22,7 @@ public class SkillIconTests : GameTest
     [Theory]
     [InlineData(1)]
     [InlineData(9)]
-    public void A_wait_fills_the_button_and_goes_on_where_it_was_in_the_next_fight(int employee)
+    public void The_button_fills_while_a_skill_cools_down_which_goes_on_in_the_next_battle(int employee)
     {
         var member = RunRecord.CreateMember(BakedBoards.Tables, new() { Id = employee, Level = 1, CareerCount = 1 });
         var trip = new RunState { WorldId = 1, StageId = 1, Characters = [member], BattleData = new([1], [1], 0, 0, 7, 0, false, false, false) };

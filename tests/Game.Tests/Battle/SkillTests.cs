@@ -32,7 +32,7 @@ public class SkillTests : FightTest
     }
 
     [Fact]
-    public void Phases_end_once_or_come_round_and_one_that_is_missing_is_over_at_once()
+    public void A_phase_of_an_effect_ends_once_or_repeats_and_a_missing_one_ends_at_once()
     {
         var fight = Begin(Slime);
         var ended = new List<string>();
@@ -158,7 +158,7 @@ public class SkillTests : FightTest
     }
 
     [Fact]
-    public void Blows_add_up_land_where_they_are_told_and_what_is_left_lands_in_view()
+    public void Blows_add_up_and_hit_where_the_player_taps_and_unused_ones_hit_somewhere_in_view()
     {
         var fight = BeginWith(SkillTemplate.Punch, Slime);
         var skill = Assert.IsType<SkillPunch>(fight.Skill.SkillList[0]);
@@ -186,7 +186,7 @@ public class SkillTests : FightTest
     }
 
     [Fact]
-    public void A_skill_without_uses_stays_so_in_the_next_fight()
+    public void A_skill_without_uses_left_has_none_in_the_next_battle()
     {
         var trip = Trip(EnemyGroup.Normal, Slime);
         trip.Characters[0] = Member(SkillTemplate.SuperDash);
@@ -247,7 +247,7 @@ public class SkillTests : FightTest
     }
 
     [Fact]
-    public void A_skill_whose_time_stands_still_neither_cools_down_nor_flies_on()
+    public void A_skill_neither_cools_down_nor_moves_while_its_time_stands_still()
     {
         var fight = BeginWith(SkillTemplate.Missile, Slime);
         var skill = fight.Skill.SkillList[0];

@@ -25,7 +25,7 @@ public class StrikeSkillTests : FightTest
 
     /// <summary>With relics the skill can be ready again while it is still acting.</summary>
     [Fact]
-    public void A_zone_that_ends_also_ends_the_laying_of_the_next_one()
+    public void The_end_of_a_zone_also_stops_the_placing_of_the_next_one()
     {
         var fight = Stand(out _, Slime);
         var skill = new SkillDamageZone(new()

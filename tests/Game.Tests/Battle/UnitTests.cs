@@ -91,7 +91,7 @@ public class UnitTests : FightTest
     }
 
     [Fact]
-    public void Whoever_stands_in_a_foe_is_hurt_every_three_tenths_of_a_second()
+    public void Touching_a_foe_hurts_every_three_tenths_of_a_second()
     {
         var fight = Begin(Slime);
         var (chara, foe) = (fight.Chara.CharaUnitList[0], fight.Enemy.LineUp[0]);
@@ -168,7 +168,7 @@ public class UnitTests : FightTest
     }
 
     [Fact]
-    public void Nobody_touches_a_foe_whose_figure_hides_its_body()
+    public void A_foe_whose_body_is_hidden_cannot_be_touched()
     {
         var trip = Trip(EnemyGroup.Normal, Slime);
         var seen = Figures.Enemy(Tables.EnemyMaster[Slime]).Look;
@@ -183,7 +183,7 @@ public class UnitTests : FightTest
     }
 
     [Fact]
-    public void A_fallen_one_comes_back_beside_his_people_even_while_he_still_flies()
+    public void A_fallen_member_comes_back_beside_his_team_even_while_he_is_still_flying()
     {
         var trip = Trip(EnemyGroup.Normal, Slime);
         trip.Characters.Add(Member(5));

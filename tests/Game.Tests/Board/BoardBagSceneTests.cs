@@ -49,7 +49,7 @@ public class BoardBagSceneTests : BoardSceneTest
     }
 
     [Fact]
-    public void A_new_relic_that_was_found_twice_says_both()
+    public void A_new_relic_that_was_found_twice_shows_that_it_is_new_and_how_many_there_are()
     {
         ScriptLocalization.Load("English", "Board.New\tNEW\nSugoroku/TreasureInventory_Count\t×{0}");
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
@@ -80,7 +80,7 @@ public class BoardBagSceneTests : BoardSceneTest
     }
 
     [Fact]
-    public void All_that_is_seen_of_the_bag_lies_on_its_tab_in_every_window()
+    public void The_visible_parts_of_the_bag_lie_on_its_tab_in_every_window_size()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var board = Engine.Canvas.Find<BoardPresenter>()!;

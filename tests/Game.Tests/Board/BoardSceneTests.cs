@@ -57,7 +57,7 @@ public class BoardSceneTests : BoardSceneTest
     }
 
     [Fact]
-    public void Who_is_early_for_a_die_does_not_look_around()
+    public void A_tap_before_the_dice_have_risen_does_not_move_the_camera()
     {
         Open(1, DiceKind.Num5, DiceKind.Num1, DiceKind.Num1);
         var (die, back) = (Engine.Canvas.Find<DiceButton>()!, All<MainUIManager>()[0].BtnCameraReset);
@@ -124,7 +124,7 @@ public class BoardSceneTests : BoardSceneTest
     }
 
     [Fact]
-    public void Whoever_greets_the_team_ends_his_greeting_although_the_team_turns()
+    public void A_greeting_of_the_team_goes_on_to_its_end_although_the_team_turns()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var team = Engine.Canvas.Find<CharacterManager>()!;
@@ -139,7 +139,7 @@ public class BoardSceneTests : BoardSceneTest
     /// Where the road leads far to one side, the team stands at the other edge, and somebody who joins would be outside the picture.
     /// </summary>
     [Fact]
-    public void The_view_turns_to_whoever_joins_the_team_and_then_to_the_road_again()
+    public void The_camera_moves_to_somebody_who_joins_the_team_and_then_back_to_the_road()
     {
         Open(Define.TutorialWorldId, Define.TutorialStageId, new GlobalRandom(), 3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         Step(60);
@@ -157,7 +157,7 @@ public class BoardSceneTests : BoardSceneTest
     }
 
     [Fact]
-    public void People_stand_in_a_scene_before_its_cover_lifts()
+    public void The_people_of_a_scene_are_there_before_it_is_uncovered()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         Director.Fade.SwitchFadeImmediately(true);
@@ -213,7 +213,7 @@ public class BoardSceneTests : BoardSceneTest
     }
 
     [Fact]
-    public void A_keeper_hides_no_leader_and_nobody_who_walks_along_hides_him()
+    public void A_gatekeeper_is_drawn_behind_the_leader_and_in_front_of_the_followers()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var (team, gate) = (Engine.Canvas.Find<CharacterManager>()!, Engine.Canvas.Find<CheckPoint>()!);
@@ -251,7 +251,7 @@ public class BoardSceneTests : BoardSceneTest
 
     /// <summary>These sounds belong to no button and no figure, so they are easily forgotten.</summary>
     [Fact]
-    public void Smoke_that_is_still_there_a_full_roll_a_shop_on_the_last_step_a_bag_closed_by_key_and_the_Deadline_when_he_comes_are_heard()
+    public void Events_without_a_button_or_a_figure_have_their_sounds()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         Until(() => !Engine.Pointers.Cover.IsOn);
@@ -279,7 +279,7 @@ public class BoardSceneTests : BoardSceneTest
     }
 
     [Fact]
-    public void A_film_brings_a_better_die()
+    public void After_a_video_the_die_can_be_rolled_again()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         Until(() => !Engine.Pointers.Cover.IsOn);
@@ -312,7 +312,7 @@ public class BoardSceneTests : BoardSceneTest
     }
 
     [Fact]
-    public void Whatever_the_rules_show_or_ask_has_its_place_in_the_scene()
+    public void The_scene_can_show_and_ask_everything_that_the_rules_need()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var board = Engine.Canvas.Find<BoardPresenter>()!;
@@ -322,7 +322,7 @@ public class BoardSceneTests : BoardSceneTest
     }
 
     [Fact]
-    public void The_game_waits_behind_its_menu_and_a_team_called_back_in_mid_jump_goes_no_further()
+    public void An_open_menu_stops_the_game_and_a_team_that_gives_up_in_mid_jump_stops()
     {
         Open(1, DiceKind.Num5, DiceKind.Num1, DiceKind.Num1);
         Time.Speed = 0.5f;

@@ -71,7 +71,7 @@ public class BoardViewSceneTests : BoardSceneTest
 
     /// <summary>The team waits right below.</summary>
     [Fact]
-    public void The_name_of_a_gate_does_not_lie_across_whoever_stands_before_it()
+    public void The_name_of_a_gate_does_not_cover_the_team_in_front_of_it()
     {
         Open(15, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         Tap(Engine.Canvas.Find<DiceButton>()!);
@@ -87,7 +87,7 @@ public class BoardViewSceneTests : BoardSceneTest
 
     /// <summary>There is just enough room for it between a flag and a name.</summary>
     [Fact]
-    public void An_arrow_at_a_fork_finds_the_gap_between_what_has_to_be_read()
+    public void An_arrow_at_a_fork_covers_neither_a_flag_nor_a_name()
     {
         TakeThread();
         SKRect name = new(-125, 115, 25, 149), flag = new(-2, 253, 70, 320);
@@ -101,7 +101,7 @@ public class BoardViewSceneTests : BoardSceneTest
 
     /// <summary>Otherwise a name near the lower edge would move up, below the arrow that points down.</summary>
     [Fact]
-    public void At_a_fork_names_may_stand_where_the_bag_has_been()
+    public void At_a_fork_names_can_use_the_place_of_the_bag()
     {
         Open(6, 2, new GlobalRandom(), 12, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
         var (die, board) = (Engine.Canvas.Find<DiceButton>()!, Engine.Canvas.Find<BoardPresenter>()!);
@@ -114,7 +114,7 @@ public class BoardViewSceneTests : BoardSceneTest
     }
 
     [Fact]
-    public void Whoever_chooses_between_a_gate_and_another_way_sees_its_keeper()
+    public void The_gatekeeper_can_be_seen_while_the_player_chooses_between_the_gate_and_another_way()
     {
         Open(15, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
         var (board, map) = (Engine.Canvas.Find<BoardPresenter>()!, Engine.Canvas.Find<SugorokuMap>()!);
@@ -143,7 +143,7 @@ public class BoardViewSceneTests : BoardSceneTest
     [InlineData(6, 1, 4)]
     [InlineData(6, 1, 10)]
     [InlineData(3, 1, 6)]
-    public void Whoever_chooses_a_die_sees_where_each_number_leads_and_the_team_stays_in_view_on_the_way(int world, int stage, int square)
+    public void While_a_die_is_chosen_all_its_squares_can_be_seen_and_the_team_stays_in_view_on_its_way(int world, int stage, int square)
     {
         Open(world, stage, new GlobalRandom(), square, DiceKind.Num6, DiceKind.Num1, DiceKind.Num1);
         var board = Engine.Canvas.Find<BoardPresenter>()!;
@@ -172,7 +172,7 @@ public class BoardViewSceneTests : BoardSceneTest
 
     /// <summary>The road goes up, to where the icons of the effects are.</summary>
     [Fact]
-    public void The_flag_on_a_square_ahead_is_not_hidden_by_what_acts_on_the_team()
+    public void The_flag_on_a_square_ahead_is_not_hidden_by_the_icons_of_the_effects()
     {
         Open(10, 1, new GlobalRandom(), 3, DiceKind.Num6, DiceKind.Num1, DiceKind.Num1);
         var board = Engine.Canvas.Find<BoardPresenter>()!;
@@ -264,7 +264,7 @@ public class BoardViewSceneTests : BoardSceneTest
     [InlineData(0, -300)]
     [InlineData(300, 0)]
     [InlineData(-300, 0)]
-    public void Whoever_drags_on_and_on_still_sees_some_of_the_road(int x, int y)
+    public void However_far_the_player_drags_some_of_the_road_stays_in_view(int x, int y)
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var (view, board) = (Engine.Canvas.Find<SugorokuMap>()!.Camera, Engine.Canvas.Find<BoardPresenter>()!);
@@ -278,7 +278,7 @@ public class BoardViewSceneTests : BoardSceneTest
     }
 
     [Fact]
-    public void What_somebody_wants_to_see_of_the_board_lasts_until_the_trip_is_over()
+    public void The_chosen_zoom_of_the_board_is_kept_until_the_end_of_the_trip()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         All<MoveSugorokuCamera>()[0].OnWheel(new(0, -4));
@@ -298,7 +298,7 @@ public class BoardViewSceneTests : BoardSceneTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_farthest_view_is_the_same_wherever_somebody_looks(bool looksAround)
+    public void The_farthest_zoom_is_the_same_everywhere_on_the_board(bool looksAround)
     {
         Open(Define.TutorialWorldId, Define.TutorialStageId, new GlobalRandom(), 0, DiceKind.Num6, DiceKind.Num6, DiceKind.Num6);
         Step(90);
@@ -317,7 +317,7 @@ public class BoardViewSceneTests : BoardSceneTest
     [Theory]
     [InlineData(false, 0.3f)]
     [InlineData(true, 0.5f)] // he is half transparent in smoke
-    public void A_touch_of_the_land_shows_what_is_behind_the_leader_and_the_way_back(bool isInSmoke, float seen)
+    public void A_touch_of_the_land_fades_the_leader_and_shows_the_button_that_returns_to_him(bool isInSmoke, float seen)
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var (place, team) = (Engine.Canvas.Find<CameraManager>()!.Place, Engine.Canvas.Find<CharacterManager>()!);
@@ -335,7 +335,7 @@ public class BoardViewSceneTests : BoardSceneTest
     [InlineData(2, 1, 1)]
     [InlineData(2, 2, 0.5f)] // it may lead there
     [InlineData(3, 0, 1)]
-    public void The_leader_fades_only_before_a_sign_to_which_the_marked_die_leads(int square, int die, float seen)
+    public void The_leader_fades_only_if_he_hides_the_square_to_which_the_marked_die_leads(int square, int die, float seen)
     {
         Open(6, 1, new GlobalRandom(), square, DiceKind.Num1, DiceKind.Num2, DiceKind.Normal);
         var leader = Engine.Canvas.Find<CharacterManager>()!.Children[^1];
@@ -349,7 +349,7 @@ public class BoardViewSceneTests : BoardSceneTest
     }
 
     [Fact]
-    public void Taking_the_marked_die_ends_looking_around()
+    public void When_the_marked_die_is_taken_the_camera_returns_to_the_team()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var (die, team, back) = (Engine.Canvas.Find<DiceButton>()!, Engine.Canvas.Find<CharacterManager>()!, All<MainUIManager>()[0].BtnCameraReset);

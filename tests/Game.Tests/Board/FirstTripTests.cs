@@ -45,7 +45,7 @@ public class FirstTripTests : BoardTest
     [InlineData("SW..b", "1 talk Warp_TypeThrough")]
     [InlineData("S..M.", "1 2 3 talk BattleMiddle")]
     [InlineData("S...b", "1 2 3 talk Normal")]
-    public void Where_others_have_an_event_in_passing_a_lesson_goes_on_first(string road, string seen)
+    public void In_a_lesson_the_talk_comes_before_the_event_of_a_square(string road, string seen)
     {
         RunState trip = new()
         {

@@ -26,7 +26,7 @@ public class HiddenMeanwhileTests : BoardSceneTest
     }
 
     [Fact]
-    public void An_arrow_of_the_date_stamp_beckons_whenever_it_leads_on()
+    public void The_arrows_of_the_date_stamp_move_whenever_they_can_be_used()
     {
         TakeThread();
         var stamp = Engine.Canvas.Add(new NumberSelectDialog());
@@ -59,7 +59,7 @@ public class HiddenMeanwhileTests : BoardSceneTest
 
     /// <summary>During a lesson the stamps are hidden, as the person who speaks is in their place.</summary>
     [Fact]
-    public void A_stamp_that_was_hidden_while_it_changed_shows_its_owner_as_he_is()
+    public void A_stamp_that_was_hidden_during_a_change_shows_the_new_values()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var board = Engine.Canvas.Find<BoardPresenter>()!;

@@ -65,7 +65,7 @@ public class ItemTests : BagTest
     }
 
     [Fact]
-    public void What_acts_by_itself_or_could_do_nothing_is_not_offered()
+    public void Items_that_act_by_themselves_or_have_no_effect_now_are_not_offered()
     {
         var state = Worn([HiddenTreasureEvent.InitialBuff_AddDice], Num1, Num1, Num1, Num1);
         foreach (var item in Tables.ItemMaster.Values.Where(RewardDraws.IsOnBoard))

@@ -124,7 +124,7 @@ public class RelicTests : BagTest
     }
 
     [Fact]
-    public void Long_strides_make_stronger_only_so_often()
+    public void A_relic_raises_the_attack_for_high_numbers_only_a_few_times()
     {
         var state = Worn([SelectDice_AttackGainedOverFive], Num5);
         for (int i = 0; i < Row(SelectDice_AttackGainedOverFive).Also + 2; i++)
@@ -138,7 +138,7 @@ public class RelicTests : BagTest
     }
 
     [Fact]
-    public void A_headband_comes_off_when_the_team_is_well_again()
+    public void The_attack_bonus_of_a_weak_team_ends_when_it_is_healed()
     {
         var state = Worn([TurnEndOrUsedItem_UnderFiftyAttack], Num1);
         int hp = state.Characters[0].Hp;
@@ -169,7 +169,7 @@ public class RelicTests : BagTest
     }
 
     [Fact]
-    public void More_drive_from_a_relic_heals_no_more()
+    public void Additional_drive_from_a_relic_does_not_heal_more()
     {
         var plain = Live(Moment.PlainSquare, TensionUp_HPHeal);
         var more = Live(Moment.PlainSquare, TensionUp_HPHeal, StopSquare_TensionGainInNormal);

@@ -21,7 +21,7 @@ public class SavePointTests : BoardTest
 
     /// <summary>Otherwise the player could open the same chest again, or get a new die each time.</summary>
     [Fact]
-    public void A_square_whose_event_had_begun_is_where_the_trip_goes_on()
+    public void A_trip_that_was_killed_during_an_event_goes_on_from_that_square()
     {
         SetHand(DiceKind.Num2, DiceKind.Num3, DiceKind.Num2);
         Play(Road, new([1]) { StopsAt = SquareKind.ChestNormal });
@@ -55,7 +55,7 @@ public class SavePointTests : BoardTest
     [InlineData(true, false, 4, 30)]
     [InlineData(true, true, 4, 0)]
     [InlineData(false, false, 0, 0)]
-    public void A_fight_has_its_effect_once(bool isWin, bool isContinue, int index, int experience)
+    public void A_battle_changes_the_trip_only_once(bool isWin, bool isContinue, int index, int experience)
     {
         DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Battle);
         DataStore.Dispatch.SetNextSquareInfo(new() { Kind = SquareKind.BattleNormal, Index = 4, DiceIndex = 0 });

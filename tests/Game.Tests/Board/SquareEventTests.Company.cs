@@ -52,7 +52,7 @@ public partial class SquareEventTests
     [InlineData(4, 3, false, true)]
     [InlineData(4, 4, true, false)]
     [InlineData(4, 4, false, false)]
-    public void Who_guesses_his_die_passes_the_gate_and_a_draw_is_lost(int keeper, int own, bool isHigh, bool isOpen)
+    public void A_right_guess_about_the_die_opens_the_gate_and_a_draw_does_not(int keeper, int own, bool isHigh, bool isOpen)
     {
         Assert.Equal(isOpen, Pass(new(CheckPointEventKind.HighAndLow, isHigh), keeper, own));
         Assert.Equal(3000, _data.Gold);
@@ -92,7 +92,7 @@ public partial class SquareEventTests
     [Theory]
     [InlineData(Devil, Define.BuffDurationTurn_Devil)]
     [InlineData(Fairy, Define.BuffDurationTurn_Base)]
-    public void Who_walks_along_does_magic_each_turn_and_leaves_after_the_last(SquareKind kind, int turns)
+    public void A_follower_does_magic_in_each_turn_and_leaves_after_the_last_one(SquareKind kind, int turns)
     {
         Visit(_data, new(), kind, kind); // the same one does not come twice
         var seen = EndTurns(_data, turns + 1);
@@ -101,7 +101,7 @@ public partial class SquareEventTests
     }
 
     [Fact]
-    public void The_charm_keeps_norma_away()
+    public void The_amulet_keeps_Norma_away()
     {
         _data.GetItem(ItemOf(ItemEvent.ProtectionAmulet));
         Visit(_data, new(), Devil);
@@ -139,7 +139,7 @@ public partial class SquareEventTests
     [Theory]
     [InlineData(MagicCircle, typeof(CompanionIsCalled))]
     [InlineData(Devil, typeof(FollowerJoins))]
-    public void Nobody_is_there_before_he_has_come(SquareKind kind, Type comes)
+    public void Companions_are_shown_only_after_they_have_arrived(SquareKind kind, Type comes)
     {
         Visit(_data, new() { StopsAt = comes }, kind);
         Assert.Equal((0, 0), (_data.CompanionList.Count, _data.BuffSave.Count));

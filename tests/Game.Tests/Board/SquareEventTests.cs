@@ -98,7 +98,7 @@ public partial class SquareEventTests : BoardTest
     }
 
     [Fact]
-    public void Buffs_change_what_everybody_can_do_but_not_how_he_is()
+    public void Buffs_change_attack_and_greatest_health_but_not_the_present_health()
     {
         var data = With(100);
         data.AddBuff([new() { Id = (int)BuffType.RatioAttack, ValueF = 0.24f, IsInfinity = 1 }]);
@@ -110,7 +110,7 @@ public partial class SquareEventTests : BoardTest
     }
 
     [Fact]
-    public void A_bill_takes_no_more_than_there_is()
+    public void A_square_takes_no_more_gold_than_there_is()
     {
         int gold = _data.BaseGoldAmount - 1;
         _data.AddGold(gold);
@@ -120,7 +120,7 @@ public partial class SquareEventTests : BoardTest
     }
 
     [Fact]
-    public void The_charm_says_no_once_in_silence()
+    public void The_amulet_prevents_one_event_without_a_message()
     {
         _data.GetItem(ItemOf(ItemEvent.ProtectionAmulet));
         _data.AddGold(10_000);
@@ -161,7 +161,7 @@ public partial class SquareEventTests : BoardTest
     }
 
     [Fact]
-    public void Who_closes_the_game_in_a_shop_finds_the_same_goods()
+    public void A_shop_has_the_same_goods_after_a_restart_of_the_game()
     {
         DataManager Load() => new(Tables, RunState.Load(), []);
         IEnumerable<int> Offered() => Load().FlagSave.Select(flag => flag.SubId);
@@ -205,7 +205,7 @@ public partial class SquareEventTests : BoardTest
     [InlineData("S.$...", 2, 500L, 0)]
     [InlineData("S.$...", 3, 0L, 0)]
     [InlineData("S.M...", 2, 0L, 5)]
-    public void Who_lands_exactly_on_a_house_or_a_boss_is_rewarded(string road, int steps, long gold, int attack)
+    public void Stopping_exactly_at_a_house_or_a_boss_is_rewarded(string road, int steps, long gold, int attack)
     {
         var data = new DataManager(Tables, NewTrip(), [Route(0, road)]);
         data.DiceList.AddRange([(DiceKind)steps, DiceKind.Num1, DiceKind.Num1]);
@@ -273,7 +273,7 @@ public partial class SquareEventTests : BoardTest
     }
 
     [Fact]
-    public void The_wheel_gives_what_it_stops_at()
+    public void The_wheel_gives_the_prize_at_which_it_stops()
     {
         for (int i = 0; i < 200; i++)
         {

@@ -40,7 +40,7 @@ public class TeamTests : BoardTest
     }
 
     [Fact]
-    public void What_was_taken_away_acts_no_more_and_has_ended_when_the_turn_does()
+    public void A_removed_buff_has_no_effect_and_its_end_is_told_at_the_end_of_the_turn()
     {
         var strength = Buff(BuffType.RatioAttack, 9);
         _data.AddBuff([strength]);
@@ -83,7 +83,7 @@ public class TeamTests : BoardTest
     }
 
     [Fact]
-    public void Whoever_is_unhurt_has_all_that_he_can_have_on_each_level_and_after_a_curse()
+    public void An_unhurt_member_keeps_full_health_on_each_level_and_after_a_curse()
     {
         var chara = _data.CharaList.Values.Single();
         _data.ChangeAllCharaHp_Rate(1);
@@ -138,7 +138,7 @@ public class TeamTests : BoardTest
 
     /// <summary>The trip was stored by another version of the game.</summary>
     [Fact]
-    public void Whoever_joins_takes_nobodys_place_when_another_companion_is_unknown()
+    public void A_new_companion_replaces_nobody_even_if_another_one_is_unknown()
     {
         int known = Tables.CompanionMaster.Keys.First();
         DataStore.Dispatch.SetCompanionList([new() { Id = 0, MasterId = 999, MaxHp = 1 }, new() { Id = 1, MasterId = known, MaxHp = 1 }]);
@@ -149,7 +149,7 @@ public class TeamTests : BoardTest
     }
 
     [Fact]
-    public void A_team_takes_along_what_it_wears()
+    public void A_team_takes_its_gear_on_a_trip()
     {
         DataStore.Equip.SetEquipList([new() { Id = 7, EquipId = 1 }, new() { Id = 8, EquipId = 2 }]);
         var employee = new UserCharacterData { Id = 1, Level = 3, CareerCount = 1, WeaponId = 8, ArmorId = 99 };

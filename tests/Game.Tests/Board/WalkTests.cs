@@ -82,7 +82,7 @@ public class WalkTests : BoardTest
     }
 
     [Fact]
-    public void A_warp_to_where_no_road_begins_is_none()
+    public void A_warp_without_a_road_at_its_exit_has_no_effect()
     {
         SetHand(DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var (data, _) = Play([Route(0, "Sw...", Nowhere)], new([0]));

@@ -4,7 +4,7 @@ using Q8206.OfficeTop;
 public class WorkbenchTests : GameTest
 {
     [Fact]
-    public void A_loaded_backup_keeps_who_this_device_is()
+    public void A_loaded_backup_leaves_this_device_its_own_account()
     {
         DataStore.User.SetMoney(7);
         DataStore.User.SetId("222222222");
@@ -23,7 +23,7 @@ public class WorkbenchTests : GameTest
     }
 
     [Fact]
-    public void Who_skips_the_lessons_has_cleared_them()
+    public void Skipping_the_tutorial_counts_as_clearing_it()
     {
         Workbench.EndTutorial();
         Assert.Equal(TutorialState.End, DataStore.Scenario.GetTutorial());

@@ -132,7 +132,7 @@ public class DrawerSceneTests : SceneTest
     }
 
     [Fact]
-    public void Whoever_is_on_the_old_form_runs_off_before_it_is_handed_in()
+    public void The_members_run_off_the_old_form_before_the_trip_starts()
     {
         Open(SceneName.Shop, Form);
         Press("Start"); // without a team nothing happens
@@ -157,7 +157,7 @@ public class DrawerSceneTests : SceneTest
     [InlineData(EmployeeDialog.DetailState.None, true, 2)]
     [InlineData(EmployeeDialog.DetailState.NotEquip, false, 2)]
     [InlineData(EmployeeDialog.DetailState.NoGet, false, 0)]
-    public void A_staff_card_can_be_changed_looked_at_or_holds_back_what_nobody_knows(EmployeeDialog.DetailState state, bool isOpen, int arrows)
+    public void A_staff_card_can_be_changed_only_looked_at_or_shows_a_silhouette(EmployeeDialog.DetailState state, bool isOpen, int arrows)
     {
         Open(SceneName.Employee, Cabinet);
         Director.Dialog.ShowDialog(new EmployeeDialog(new(BakedBoards.Home), 1, state), Engine.Canvas).Forget();

@@ -34,7 +34,7 @@ public class ButtonTests : GameTest
     }
 
     [Fact]
-    public void The_actions_run_as_they_stand_at_the_end_even_if_one_replaces_them_and_destroys_the_button()
+    public void All_click_actions_run_even_if_one_replaces_them_and_destroys_the_button()
     {
         Tap(On);
         _button.SetClick(() =>
@@ -73,7 +73,7 @@ public class ButtonTests : GameTest
     [InlineData(true, true, 0)]
     [InlineData(true, false, 1)] // the last tap was elsewhere, so the player means this button
     [InlineData(false, true, 1)]
-    public void Whoever_turns_pages_pays_nothing_with_the_button_that_appears_under_his_finger(bool isCostly, bool wasThere, int clicks)
+    public void A_costly_button_that_appears_under_a_tapping_finger_ignores_it_at_first(bool isCostly, bool wasThere, int clicks)
     {
         _button.IsCostly = isCostly;
         _button.IsActive = false;
@@ -93,7 +93,7 @@ public class ButtonTests : GameTest
     [InlineData(true, true)]
     [InlineData(true, false)]
     [InlineData(false, false)]
-    public void A_button_that_dies_or_hides_on_the_way_gives_back_cover_and_back_key(bool released, bool dies)
+    public void A_button_that_is_destroyed_or_hidden_during_a_click_unblocks_touches_and_the_back_key(bool released, bool dies)
     {
         if (released)
             Tap(On);

@@ -48,7 +48,7 @@ public class ClockTests : GameTest
     }
 
     [Fact]
-    public void A_time_that_cannot_be_read_is_no_answer_but_does_not_hold_up_who_asked()
+    public void An_unreadable_time_is_ignored_but_the_callback_runs()
     {
         var (ask, answered) = (TimeManager.AskServer, false);
         TimeManager.AskServer = static (answer, _) => answer(0);
@@ -128,7 +128,7 @@ public class ClockTests : GameTest
     [Theory]
     [InlineData(-3650, TimeManager.Day)] // the computer has lost its time
     [InlineData(3650, 0)]
-    public void A_clock_that_is_wrong_costs_a_pass_nothing(int days, long shown)
+    public void A_wrong_clock_takes_no_time_from_a_pass(int days, long shown)
     {
         DataStore.User.SetVideoSkipTime(Now - TimeManager.Hour);
         Common.Init();
@@ -170,7 +170,7 @@ public class ClockTests : GameTest
 
     /// <summary>The server's clock was four years ahead when these times were stored.</summary>
     [Fact]
-    public void What_begins_in_the_future_begins_now()
+    public void Start_times_in_the_future_are_set_to_the_present()
     {
         const long ahead = Now + 4 * 365 * TimeManager.Day;
         DataStore.User.SetStaminaVideoTime(ahead);
@@ -187,7 +187,7 @@ public class ClockTests : GameTest
     }
 
     [Fact]
-    public void Before_somebody_plays_the_clock_stores_nothing()
+    public void The_clock_stores_nothing_before_the_login()
     {
         Common.Init();
         Clock.Synchronise(Now);

@@ -160,7 +160,7 @@ public class DialogTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_touch_beside_the_card_closes_whoever_wants_that(bool closes)
+    public void A_touch_beside_the_card_closes_only_dialogs_that_allow_it(bool closes)
     {
         var note = Engine.Canvas.Add(new Note { IsActive = false });
         note.SetCoverClose(true);
@@ -192,7 +192,7 @@ public class DialogTests : GameTest
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void Whoever_opens_a_dialog_with_fields_writes_and_sends_without_the_mouse(int fields)
+    public void A_dialog_with_text_fields_can_be_filled_in_and_sent_without_the_mouse(int fields)
     {
         var form = Engine.Canvas.Add(new Form(fields));
         form.OpenDialog();
@@ -221,7 +221,7 @@ public class DialogTests : GameTest
     }
 
     [Fact]
-    public void Whatever_the_disk_refuses_to_store_is_told()
+    public void The_player_is_told_when_something_cannot_be_stored()
     {
         WithoutDisk(() => DiskNotice.Tell(Assert.Throws<CommitException>(() => DataStore.User.SetMoney(5))));
         Assert.Single(Director.Dialog.ErrorDialogRoot.Children);
@@ -229,7 +229,7 @@ public class DialogTests : GameTest
     }
 
     [Fact]
-    public void Opening_what_is_open_leaves_the_back_key_alive()
+    public void Opening_an_open_dialog_again_keeps_the_back_key_working()
     {
         var note = Engine.Canvas.Add(new Note());
         note.OpenDialog();
@@ -247,7 +247,7 @@ public class DialogTests : GameTest
     [InlineData(false, false)]
     [InlineData(true, true)]
     [InlineData(true, false)]
-    public void A_dialog_whose_screen_is_hidden_while_it_moves_has_arrived_when_that_comes_back(bool isOnTrip, bool opens)
+    public void A_dialog_that_was_hidden_while_it_moved_has_finished_when_it_comes_back(bool isOnTrip, bool opens)
     {
         List<string> log = [];
         var screen = Engine.Canvas.Add(new Node());
@@ -298,7 +298,7 @@ public class DialogTests : GameTest
     }
 
     [Fact]
-    public void Great_news_whose_screen_is_hidden_meanwhile_have_been_told_when_that_comes_back_and_begin_anew_the_next_time()
+    public void Great_news_that_were_hidden_show_their_end_when_they_come_back_and_begin_anew_the_next_time()
     {
         var screen = Engine.Canvas.Add(new Node());
         var news = screen.Add(new News());
@@ -376,7 +376,7 @@ public class DialogTests : GameTest
     }
 
     [Fact]
-    public void Only_who_waits_for_an_answer_sees_the_loading_overlay_but_nobody_touches_anything_below_it()
+    public void The_loading_overlay_blocks_touches_at_once_but_can_be_seen_only_after_a_moment()
     {
         bool IsSeen() => Engine.Canvas.Find<LoadingMark>()!.Parent!.Opacity > 0;
         for (int i = 0; i < 2; i++)

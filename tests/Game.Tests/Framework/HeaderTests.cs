@@ -33,7 +33,7 @@ public class HeaderTests : ShellTest
     [InlineData(8, false, true, "8/30")]
     [InlineData(10, false, false, "10/30")]
     [InlineData(3, true, false, "endless")]
-    public void Little_stamina_offers_more(int stamina, bool hasPass, bool offers, string text)
+    public void With_little_stamina_a_refill_is_offered(int stamina, bool hasPass, bool offers, string text)
     {
         Director.Common.IsSkipStamina = hasPass;
         _header.SetStamina(stamina, 30);
@@ -94,7 +94,7 @@ public class HeaderTests : ShellTest
     }
 
     [Fact]
-    public void The_seals_lead_to_their_part_of_the_shop_which_offers_no_way_to_itself()
+    public void The_plus_beside_the_seals_leads_to_the_shop_and_is_missing_there()
     {
         Director.Scene.Scenes.Set(SceneName.Shop, () => new Node());
         Click(_header.Children.OfType<Pill>().First().Plus!);

@@ -40,7 +40,7 @@ public class LinkTests : GameTest
     }
 
     [Fact]
-    public void Where_no_browser_opens_the_player_hears_it_and_has_the_address()
+    public void Without_a_browser_the_player_is_told_and_gets_the_address()
     {
         ((NoDesktop)Engine.Desktop).HasBrowser = false;
         Assert.False(CustomOpenURL.OpenURL("https://example.org/sign-in"));
@@ -88,7 +88,7 @@ public class LinkTests : GameTest
     }
 
     [Fact]
-    public void Who_opens_a_page_hears_once_that_the_player_has_closed_it_but_not_that_the_game_has()
+    public void The_callback_of_a_page_runs_once_if_the_player_closes_it_but_not_if_the_game_does()
     {
         int canceled = 0;
         foreach (var close in (Action[])[SFSafariView.Dismiss, () => Director.Dialog.GetCurrentWebViewDailog()!.CloseWebView(), SFSafariView.Dismiss])

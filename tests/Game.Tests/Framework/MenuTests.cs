@@ -78,7 +78,7 @@ public class MenuTests : ShellTest
     }
 
     [Fact]
-    public void The_way_to_the_linked_games_is_marked_until_the_player_has_gone_it()
+    public void The_linked_games_have_a_badge_until_the_player_has_opened_them()
     {
         bool IsMarked()
         {

@@ -104,7 +104,7 @@ public class NoticeTests : GameTest
     }
 
     [Fact]
-    public void A_disk_that_refuses_silences_no_notice()
+    public void Notices_are_shown_even_if_they_cannot_be_stored()
     {
         Engine.Preferences = new("/nowhere/preferences.json");
         for (int i = 1; i <= 2; i++)
@@ -119,7 +119,7 @@ public class NoticeTests : GameTest
     }
 
     [Fact]
-    public void Where_the_computer_shows_none_the_next_start_tells_it()
+    public void Notices_that_the_computer_cannot_show_appear_at_the_next_start()
     {
         ((NoDesktop)Engine.Desktop).HasNotices = false;
         Notice.AddLocalNotification(NoticeType.OfficeExpand, 1, "away", "", 50);
@@ -151,7 +151,7 @@ public class NoticeTests : GameTest
     [InlineData("{}")]
     [InlineData("[")]
     [InlineData("""[1, null, "x", "{\"id\":9}", "{\"id\":2,\"index\":1,\"ticks\":9}"]""")]
-    public void A_damaged_schedule_is_no_schedule(string stored)
+    public void A_damaged_schedule_is_ignored(string stored)
     {
         Engine.Preferences.Set("local_notification_save_key", stored);
         Notice.ReScheduleNotifications();

@@ -32,7 +32,7 @@ public class PaymentTests : GameTest
     }
 
     [Fact]
-    public void Who_joins_is_in_all_teams_while_one_team_holds_everybody()
+    public void A_new_employee_joins_all_teams_while_all_fit_into_one()
     {
         Payment.Pay([new(ItemType.Character, 1, 1)], Workers);
         var paid = Payment.Pay([.. new[] { 1, 2, 4, 4, 5, 6, 7 }.Select(id => new Reward(ItemType.Character, id, 1))], Workers);

@@ -55,7 +55,7 @@ public class ResourceManagerTests
     }
 
     [Fact]
-    public void Who_hears_of_an_asset_may_load_the_next_one_at_once()
+    public void A_callback_can_load_the_next_asset_at_once()
     {
         _assets.Files[Address("A")] = _assets.Files[Address("B")] = Icon;
         void Chain(string name, string next) => _resources.LoadItem(name, () =>
@@ -73,7 +73,7 @@ public class ResourceManagerTests
     }
 
     [Fact]
-    public void Several_wait_for_the_end_in_their_order_and_only_for_a_batch_of_their_own()
+    public void Callbacks_for_the_end_run_in_order_and_only_after_a_later_start()
     {
         _resources.RegisterListItem("A");
         _resources.SetCompletedAll(Hear("first"));
@@ -118,7 +118,7 @@ public class ResourceManagerTests
     }
 
     [Fact]
-    public void What_is_pointed_to_goes_out_in_one_wave_at_each_start_and_belongs_to_whoever_points()
+    public void Assets_by_reference_load_one_batch_at_each_start_and_are_released_by_reference_only()
     {
         _assets.Files[Address(1)] = Icon;
         var pointers = Enumerable.Range(1, 150).Select(i => new AssetReference(Address(i))).ToArray();

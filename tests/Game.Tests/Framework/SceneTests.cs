@@ -47,7 +47,7 @@ public class SceneTests : GameTest
     }
 
     [Fact]
-    public void Who_asks_again_until_he_is_answered_does_not_hold_up_a_change()
+    public void A_question_that_is_always_asked_again_does_not_prevent_a_change_of_scene()
     {
         int asked = 0;
         void Ask()
@@ -84,7 +84,7 @@ public class SceneTests : GameTest
     }
 
     [Fact]
-    public void A_scene_that_asks_for_another_while_it_is_made_makes_room_for_it()
+    public void A_scene_that_asks_for_another_one_while_it_is_made_is_replaced_by_it()
     {
         Director.Scene.Scenes.Set(SceneName.Locker, () =>
         {
@@ -98,7 +98,7 @@ public class SceneTests : GameTest
     }
 
     [Fact]
-    public void Nobody_hears_in_the_next_scene_of_what_the_last_one_had_asked_for()
+    public void Callbacks_of_the_last_scene_do_not_run_in_the_next_one()
     {
         List<string> heard = [];
         Director.Sound.RegisterBgm(BgmDefine.OfficeHome);
@@ -113,7 +113,7 @@ public class SceneTests : GameTest
     }
 
     [Fact]
-    public void Who_waits_in_the_dark_is_told_that_the_game_is_at_work()
+    public void After_a_while_in_the_dark_the_loading_mark_appears()
     {
         bool IsTold() => Director.Fade.Find<LoadingMark>() != null;
         Director.Fade.FadeOut(null, 0.2f);

@@ -28,7 +28,7 @@ public sealed class SettingsTests : IDisposable
     [InlineData("""{"invokeUrl":"https://home/prod"}""")] // only the inner braces were copied
     [InlineData("""{"savePassword":null}""")]
     [InlineData("""{"debugUrl":"http://192.168.1.5/debug"}""")] // would send the key without encryption
-    public void What_is_wrong_is_said_with_the_files_name(string text)
+    public void Mistakes_are_reported_with_the_name_of_the_file(string text)
     {
         File.WriteAllText(_file, text);
         Assert.StartsWith($"{_file}\n", Assert.Throws<SettingsException>(() => Settings.Read(_file)).Message);

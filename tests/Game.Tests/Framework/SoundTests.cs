@@ -51,7 +51,7 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
-    public void What_nobody_has_loaded_is_silent_for_players_and_a_fault_in_tests()
+    public void A_sound_that_is_not_loaded_is_silent_for_players_and_an_error_in_tests()
     {
         for (int i = 0; i < 3; i++)
             Assert.Null(_sound.PlaySe(JoinWorker));
@@ -115,7 +115,7 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
-    public void A_world_colours_its_tunes()
+    public void Some_tunes_have_an_arrangement_for_a_world()
     {
         _assets.Files["Assets/AssetBundle/Sound/BGM0003-04.wav"] = new Sound(new short[2]);
         foreach (int world in new[] { 4, 4, 5 })
@@ -183,7 +183,7 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
-    public void A_tune_rests_in_silence_and_goes_on_where_it_was()
+    public void A_tune_pauses_after_its_fade_and_goes_on_where_it_was()
     {
         Load();
         _sound.PlayMainBgm(OfficeHome);
@@ -282,7 +282,7 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
-    public void Of_many_blows_few_are_heard_but_one_that_counts_twice_at_once()
+    public void Only_a_few_of_many_blows_are_heard_but_a_critical_one_at_once()
     {
         var sounds = new FightSounds();
         _sound.Played += se => _log.Add($"{se}");
@@ -296,7 +296,7 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
-    public void What_a_fight_repeats_at_once_is_softer_and_after_a_while_as_loud_as_before()
+    public void A_sound_that_a_battle_repeats_at_once_is_softer_for_a_while()
     {
         Load();
         var sounds = new FightSounds();

@@ -16,7 +16,7 @@ public class StaminaRefillTests : GameTest
     [Theory]
     [InlineData(99, false, 7, 99)]
     [InlineData(130, true, 37, 30)]
-    public void A_full_bar_costs_a_hundred_seals_and_comes_on_top(int seals, bool isPaid, int stamina, int left)
+    public void A_refill_costs_a_hundred_seals_and_is_added_to_the_stamina(int seals, bool isPaid, int stamina, int left)
     {
         DataStore.User.SetBlackMoney(seals, PaymentType.Free);
         Assert.Equal(isPaid, StaminaRefill.ForSeals());

@@ -115,7 +115,7 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
     }
 
     [Fact]
-    public void Who_asks_while_the_service_starts_waits_for_it()
+    public void A_video_that_is_requested_while_the_service_starts_waits_for_it()
     {
         var start = new TaskCompletionSource();
         Network.Start = start.Task;

@@ -20,7 +20,7 @@ public class WaitingTests : ShellTest
     }
 
     [Fact]
-    public void Nothing_goes_on_for_a_scene_that_went_while_it_loaded()
+    public void Nothing_runs_any_more_for_a_scene_that_ended_while_it_loaded()
     {
         TakeThread();
         var scene = Show(new Node());

@@ -35,7 +35,7 @@ public class IdFieldsTests : GameTest
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
-    public void Whichever_part_is_filled_last_writing_goes_on_behind_the_number(int last)
+    public void The_number_is_complete_when_its_last_part_is_filled_whichever_that_is(int last)
     {
         int filled = 0;
         _id.Filled = () => filled++;

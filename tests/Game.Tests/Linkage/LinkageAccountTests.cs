@@ -18,7 +18,7 @@ public class LinkageAccountTests : ServerTest
     static bool IsTold(int mission) => DataStore.Cooperation.GetCooperationAchievementList().Single(one => one.Id == mission).IsSendData;
 
     [Fact]
-    public void What_was_achieved_is_told_once_the_company_takes_part()
+    public void Achievements_are_reported_as_soon_as_the_company_has_an_account()
     {
         DataStore.Cooperation.AddCooperationAchievement(1, CooperationMissionType.Special);
         Await(ReportQuietly());
@@ -35,7 +35,7 @@ public class LinkageAccountTests : ServerTest
     [Theory] // the restored backup of the server is older than the company's account, or than its move to this device
     [InlineData("")]
     [InlineData("an earlier one")]
-    public void A_company_takes_part_again_when_the_server_was_put_back(string password)
+    public void A_company_joins_again_when_the_server_was_restored_from_a_backup(string password)
     {
         if (password != "")
         {

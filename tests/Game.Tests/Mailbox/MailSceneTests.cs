@@ -70,7 +70,7 @@ public sealed class MailSceneTests : ServerTest
 
     /// <summary>The server was restored from a backup that is older than the payment.</summary>
     [Fact]
-    public void A_server_that_was_put_back_pays_no_letter_twice()
+    public void A_server_that_was_restored_from_a_backup_pays_no_letter_twice()
     {
         TakeThread();
         Server.Operate("mail", "all", "Soup", "", "funds=100");

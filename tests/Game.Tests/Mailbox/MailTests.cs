@@ -56,7 +56,7 @@ public sealed class MailTests : ServerTest
 
     /// <summary>Letters, odd jobs, missions and prizes, over a bad connection, in a game that is killed again and again.</summary>
     [Fact]
-    public void Whatever_breaks_off_everything_is_paid_exactly_once()
+    public void However_often_the_connection_or_the_game_breaks_off_everything_is_paid_once()
     {
         TakeThread();
         var random = new Random(7);
@@ -142,7 +142,7 @@ public sealed class MailTests : ServerTest
     }
 
     [Fact]
-    public void Nobody_and_nothing_comes_by_mail_that_there_is_not()
+    public void Unknown_employees_and_items_in_letters_are_left_out()
     {
         TakeThread();
         Server.Operate("mail", "all", "Soup", "", "employee:99=1", "item:98765=2", "employee:2=1", "item:153=3", "funds=5");
@@ -153,7 +153,7 @@ public sealed class MailTests : ServerTest
     }
 
     [Fact]
-    public void What_the_server_refuses_is_forgotten_and_takes_nothing_else_with_it()
+    public void Refused_gifts_are_deleted_and_do_not_affect_the_others()
     {
         Server.Operate("mail", "all", "Soup", "", "funds=100");
         var letter = Assert.Single(Letters());
@@ -164,7 +164,7 @@ public sealed class MailTests : ServerTest
 
     /// <summary>There may be thousands of gifts, and the player waits at the title meanwhile.</summary>
     [Fact]
-    public void What_a_killed_game_left_open_is_asked_for_together()
+    public void Gifts_that_a_killed_game_left_unpaid_are_requested_together()
     {
         TakeThread();
         for (int i = 0; i < 40; i++)

@@ -65,7 +65,7 @@ public class CompanyGrowthTests : GameTest
     [Theory]
     [InlineData(TutorialState.End)]
     [InlineData(TutorialState.Phase8)]
-    public void Who_joins_while_the_teams_lie_open_stays_in_them(TutorialState lesson)
+    public void Somebody_hired_while_the_page_of_teams_is_open_stays_in_his_teams(TutorialState lesson)
     {
         DataStore.Scenario.SetTutorial(lesson);
         DataStore.Character.SetCharacterList([]);
@@ -236,7 +236,7 @@ public class CompanyGrowthTests : GameTest
     }
 
     [Fact]
-    public void What_the_disk_refuses_is_neither_had_nor_paid_later()
+    public void A_purchase_that_cannot_be_stored_is_neither_made_nor_paid_later()
     {
         DataStore.User.SetMoney(2000);
         DataStore.Character.SetCharacterList([]);

@@ -37,7 +37,7 @@ public class HomeRulesTests : GameTest
     [Theory]
     [InlineData(9, 0)]
     [InlineData(47, 2)]
-    public void Whoever_joins_costs_as_much_as_was_said_until_he_stands_where_the_team_does(int level, int team)
+    public void Training_a_new_employee_to_the_level_of_the_team_costs_what_the_shop_says(int level, int team)
     {
         const long Purse = 1_000_000_000;
         DataStore.Scenario.SetTutorial(TutorialState.End);
@@ -61,7 +61,7 @@ public class HomeRulesTests : GameTest
     [Theory]
     [InlineData(int.MaxValue, Define.MaxLevelCharacter, Define.MaxSkillLevel)]
     [InlineData(int.MinValue, 0, 1)]
-    public void Levels_that_nobody_can_reach_keep_no_team_at_home(int damaged, int level, int skill)
+    public void Impossible_levels_in_a_damaged_save_do_not_prevent_a_trip(int damaged, int level, int skill)
     {
         DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [0] = [1, 2] });
         DataStore.World.SetWorldProgressList([new(1, 1)]);

@@ -47,7 +47,7 @@ public class OfficeCameraTests : GameTest
     [Theory]
     [InlineData(2, true)]
     [InlineData(20, false)]
-    public void Who_holds_still_holds_the_office_and_it_glides_only_when_he_lets_go_at_once(int frames, bool glides)
+    public void A_finger_that_stops_holds_the_office_which_glides_on_only_if_the_finger_is_lifted_at_once(int frames, bool glides)
     {
         var camera = Over(cells: 40);
         float pixels = Engine.Canvas.PixelsPerUnit;

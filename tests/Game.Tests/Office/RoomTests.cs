@@ -65,7 +65,7 @@ public class RoomTests : GameTest
     [InlineData(Infirmary, true, 0, true, true, true)]
     [InlineData(Infirmary, true, 10_000, false, false, true, 0)]
     [InlineData(Infirmary, true, 10_000, false, false, true, 99)]
-    public void A_tag_is_grey_for_want_of_funds_only(int room, bool isCleared, long money, bool isShown, bool isGrey, bool hasBadge,
+    public void A_tag_is_grey_only_if_there_are_not_enough_funds(int room, bool isCleared, long money, bool isShown, bool isGrey, bool hasBadge,
         int? world = null)
     {
         if (!isCleared)

@@ -95,7 +95,7 @@ public class ShopTests : GameTest
     [InlineData(3000, 10, true, true)]
     [InlineData(2999, 10, false, true)]
     [InlineData(3000, 9, false, false)]
-    public void Who_has_two_prices_calls_for_attention_when_both_are_there_and_takes_the_seals(long funds, long seals, bool calls, bool isHired)
+    public void Somebody_with_two_prices_causes_a_badge_if_both_can_be_paid_but_costs_only_the_seals(long funds, long seals, bool calls, bool isHired)
     {
         var tables = Tables with
         {

@@ -129,7 +129,7 @@ public class StaffTests() : GameTest(BakedAssets())
     IEnumerable<OfficeObject> AllKinds() => Enum.GetValues<OfficeObjectType>().SelectMany(type => _places[type]);
 
     [Fact]
-    public void Whoever_is_tapped_is_seen_to_hop_however_quick_the_finger_was()
+    public void An_employee_hops_visibly_even_after_a_very_quick_tap()
     {
         Open(1, OfficePattern.Cheap, 1);
         var one = _staff.OfficeCharacters[0];
@@ -168,7 +168,7 @@ public class StaffTests() : GameTest(BakedAssets())
     }
 
     [Fact]
-    public void Two_quick_taps_on_the_chief_are_one_wish()
+    public void Two_quick_taps_on_the_chief_count_as_one()
     {
         Open(1, OfficePattern.Cheap, 1);
         int wishes = 0;

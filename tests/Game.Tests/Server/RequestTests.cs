@@ -184,7 +184,7 @@ public sealed class RequestTests : GameTest
 
     /// <summary>An expired login has the same status, but then another try can help.</summary>
     [Fact]
-    public void Whoever_has_the_key_of_another_server_hears_that_he_needs_a_new_one()
+    public void A_key_that_the_server_refuses_is_reported_as_the_reason()
     {
         ScriptLocalization.Load("English", "ErrorMessageList/CommonList_18\t{1}\nStart.ServerRefusesKey\tnew settings\n");
         LogIn();
@@ -353,7 +353,7 @@ public sealed class RequestTests : GameTest
     [InlineData("{}")]
     [InlineData("""{"id":"123456789","passwd":null}""")]
     [InlineData("""{"id":"","passwd":"secret"}""")]
-    public void A_company_without_an_account_is_none(string data)
+    public void A_new_company_without_an_id_or_a_password_is_an_error(string data)
     {
         _server.Say("/users/create", new WebReply(200, $$"""{"data":{{data}}}"""));
         var founding = End(UserRestClient.CreateUser("Soup", onError: static _ => { }));

@@ -7,7 +7,7 @@ namespace Game.Tests.Server;
 public sealed class TransportTests
 {
     [Fact]
-    public async Task A_connection_does_not_rest_until_the_computer_sleeps()
+    public async Task An_unused_connection_is_soon_closed()
     {
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();

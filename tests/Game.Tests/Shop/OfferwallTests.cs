@@ -74,7 +74,7 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
 
     /// <summary>Otherwise the next start, which would not know of the payment, would pay again.</summary>
     [Fact]
-    public async Task Nobody_is_paid_before_the_disk_has_taken_it_down()
+    public async Task A_payment_that_cannot_be_stored_is_not_made()
     {
         Engine.Preferences = new(Path.Combine(SaveFolder, "preferences.json"));
         Engine.Preferences.Set("PracticeOffers", """{"Balance":30}""");
@@ -127,7 +127,7 @@ public class OfferwallTests() : GameTest(services: new() { Offerwall = Jobs })
     }
 
     [Fact]
-    public void Who_is_not_let_in_is_back_at_once_and_has_earned_nothing()
+    public void If_the_service_refuses_the_game_the_player_is_back_at_once_and_has_earned_nothing()
     {
         TakeThread();
         Step();

@@ -42,7 +42,7 @@ public class ShopSceneTests : SceneTest
     }
 
     [Fact]
-    public void Whoever_is_hired_in_the_lesson_no_longer_calls_from_the_tab()
+    public void An_employee_hired_in_the_lesson_no_longer_counts_for_the_badge()
     {
         TakeThread();
         DataStore.Scenario.SetTutorial(TutorialState.Phase7);

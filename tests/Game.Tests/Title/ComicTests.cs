@@ -47,7 +47,7 @@ public class ComicTests : GameTest
     }
 
     [Fact]
-    public void Whoever_thinks_about_skipping_misses_nothing_and_whoever_does_ends_with_the_same_save()
+    public void The_comic_waits_while_the_player_is_asked_and_skipping_it_leads_to_the_same_save()
     {
         Open();
         Step(300);

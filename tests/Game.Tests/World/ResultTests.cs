@@ -76,7 +76,7 @@ public class ResultTests : GameTest
         !node.IsActive ? null : node.Name == name ? node : node.Children.Select(child => Named(child, name)).FirstOrDefault(found => found != null);
 
     [Fact]
-    public void Norma_names_what_lies_idle_one_thing_after_the_other()
+    public void Norma_names_unused_things_one_after_the_other()
     {
         UserCharacterData employee = new() { Id = 1, Level = 1, CareerCount = 1, WorkerIds = [] };
         RunState trip = new()
@@ -154,7 +154,7 @@ public class ResultTests : GameTest
     }
 
     [Fact]
-    public void The_first_way_out_is_the_only_one()
+    public void Only_the_first_button_that_leaves_the_result_counts()
     {
         Assert.Equal(0, Watch(TripEnd.Lost));
         var (retry, home) = (Named("Retry")!, Named("Return")!);
@@ -188,7 +188,7 @@ public class ResultTests : GameTest
     }
 
     [Fact]
-    public void A_mistake_on_the_receipt_leaves_the_way_home()
+    public void After_an_error_on_the_result_the_player_can_still_leave()
     {
         var run = NewRun();
         run.Settle(TripEnd.Cleared);

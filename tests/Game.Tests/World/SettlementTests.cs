@@ -160,7 +160,7 @@ public class SettlementTests : GameTest
 
     /// <summary>As if the game was killed before the commit.</summary>
     [Fact]
-    public void What_breaks_off_leaves_the_trip_as_it_was()
+    public void An_interrupted_settlement_leaves_the_trip_as_it_was()
     {
         Director.Common.SetStamina(20, true);
         var (stamina, most) = (Director.Common.Stamina, Director.Common.MaxStamina);

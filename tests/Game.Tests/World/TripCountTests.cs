@@ -14,7 +14,7 @@ public class TripCountTests
     [Theory] // a bonus of a quarter, rounded up, for teams that needed no second chance
     [InlineData(Define.ContinueCount, 13)]
     [InlineData(Define.ContinueCount - 1, 10)]
-    public void A_second_chance_costs_the_quarter(int chances, long gold)
+    public void A_second_chance_costs_the_bonus_of_a_quarter(int chances, long gold)
     {
         var trip = Trip();
         trip.ContinueCount = chances;

@@ -116,7 +116,7 @@ public class WorldDialogTests : GameTest
     }
 
     [Fact]
-    public void Whoever_knows_it_all_hears_a_remark_instead()
+    public void A_conversation_that_is_known_is_replaced_by_a_remark()
     {
         for (int time = 0; time < 2; time++)
         {
