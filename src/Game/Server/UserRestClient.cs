@@ -62,7 +62,7 @@ public static class UserRestClient
         }
     }
 
-    /// <summary>The highest number of letters in one request: for more, a server might take too long.</summary>
+    /// <summary>The highest number of letters in one request. If there are more, they are sent in several requests.</summary>
     public const int MostLetters = 1000;
 
     /// <param name="isQuiet">Runs in the background. Only a refusal by the server is reported.</param>

@@ -4,7 +4,7 @@ namespace Q8206.Util;
 public enum Nap { Sound, Light, Over }
 
 /// <summary>
-/// The company's President, a sleeping animal on messages and counters. He breathes, and opens one eye when something is laid over him.
+/// The company's President, a cat who sleeps on messages and counters. He breathes, and opens one eye when something is laid over him.
 /// </summary>
 sealed class President : Image
 {
