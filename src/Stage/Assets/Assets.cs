@@ -144,18 +144,24 @@ public sealed class Assets : IAssets
         known ??= new();
         if (known.Reading is null)
             known.Reading = known.Value.TryGetTarget(out var value) ? Task.FromResult<object?>(value)
-                : _files.TryGetValue(address, out var at) ? Task.Run(() => Read(kind, address, at.Pack, at.File))
-                : type == typeof(Sound) && _late is { } late
-                    ? Task.Run(() => late.Await(address) is (var pack, var file) ? Read(kind, address, pack, file) : null)
+                : PlaceOf(type, address) is { } place ? Task.Run(() => Read(kind, address, place))
                 : Task.FromResult<object?>(null);
         return known;
     }
 
-    static object? Read(Kind kind, string address, Pack pack, PackedFile file)
+    /// <summary>Tells a worker where a file lies; null for one that there isn't. Tunes may still be on their way.</summary>
+    Func<(Pack, PackedFile)?>? PlaceOf(Type type, string address)
+    {
+        if (_files.TryGetValue(address, out var known))
+            return () => known;
+        return type == typeof(Sound) && _late is { } late ? () => late.Await(address) : null;
+    }
+
+    static object? Read(Kind kind, string address, Func<(Pack, PackedFile)?> place)
     {
         try
         {
-            return kind.Read(pack.Read(file));
+            return place() is var (pack, file) ? kind.Read(pack.Read(file)) : null;
         }
         catch (Exception e)
         {
