@@ -46,10 +46,13 @@ static class Company
             GoldUp = sources.Balance.RankGold,
             PotentialBase = sources.Balance.RankTalents * rank,
             PotentialUp = sources.Balance.RankTalents,
-            RewardList = rank == 1 ? [] :
-        [
-            new() { Id = Define.BlackMoneyItemId, Quantity = sources.Balance.RankSeals[rank % 10 == 0 ? 2 : rank % 5 == 0 ? 1 : 0] },
-            new() { Id = Define.PotentialPointItemId, Quantity = sources.Balance.RankTalents * rank },
-        ],
+            RewardList = rank == 1 ? [] : [.. Rewards(rank, sources.Balance)],
         });
+
+    /// <summary>More seals for each fifth rank, and most for each tenth.</summary>
+    static IEnumerable<MasterCompanyRankUpRewardData> Rewards(int rank, Balance balance) =>
+    [
+        new() { Id = Define.BlackMoneyItemId, Quantity = balance.RankSeals[rank % 10 == 0 ? 2 : rank % 5 == 0 ? 1 : 0] },
+        new() { Id = Define.PotentialPointItemId, Quantity = balance.RankTalents * rank },
+    ];
 }

@@ -7,8 +7,8 @@ namespace Stage;
 public sealed class Picture(Sprite sprite, Vector2 size, Edges overhang = default, Edges borders = default, bool repeats = false)
 {
     /// <summary>What is drawn, from the box's upper left corner, at its natural size.</summary>
-    readonly Vector2 _corner = new(-overhang.Left, -overhang.Top),
-    _whole = new(size.X + overhang.Left + overhang.Right, size.Y + overhang.Top + overhang.Bottom);
+    readonly Vector2 _corner = new(-overhang.Left, -overhang.Top);
+    readonly Vector2 _whole = new(size.X + overhang.Left + overhang.Right, size.Y + overhang.Top + overhang.Bottom);
     readonly bool _isSliced = borders != default, _fillsBox = overhang == default;
 
     /// <summary>Its part of a texture. Has no texture until the picture has loaded.</summary>

@@ -77,13 +77,13 @@ public static class People
     }
 
     /// <summary>The torch must not shine on its owner's feet, nor the soup leave its basket.</summary>
-    static Clip HoldLevel(Clip clip) =>
-        clip with
-        {
-            Keys = [.. clip.Keys.Select(key =>
-        key with { Joints = key.Joints.ToDictionary(j => j.Key, j => j.Key == "prop"
-            ? j.Value with { Turn = Math.Clamp(j.Value.Turn * .15f, -4, 4) } : j.Value) })]
-        };
+    static Clip HoldLevel(Clip clip)
+    {
+        return clip with { Keys = [.. clip.Keys.Select(key => key with { Joints = key.Joints.ToDictionary(joint => joint.Key, Held) })] };
+
+        static Joint Held(KeyValuePair<string, Joint> joint) =>
+            joint.Key == "prop" ? joint.Value with { Turn = Math.Clamp(joint.Value.Turn * .15f, -4, 4) } : joint.Value;
+    }
 
     /// <param name="pose">A motion, "walk", or a moment of it, "walk:0.25".</param>
     /// <param name="mood">happy, angry, sad, surprised, hurt; otherwise what goes with the motion.</param>
