@@ -230,6 +230,22 @@ public class BattleSceneTests : SceneTest
         Assert.Single(All<SpeechBubble>());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_call_of_a_skill_leaves_room_for_whoever_talks(bool isAuto)
+    {
+        Open(EnemyGroup.Boss, foes: [Peacock, Slime]);
+        var fight = Begin();
+        fight.Enemy.LineUp[1].Param.Hp = 1_000_000;
+        fight.Enemy.Bosses[0].Damage(1e9f, fight.Chara.CharaUnitList[0], 0, out _);
+        Until(() => All<SpeechBubble>() is [{ Scale.X: 1 }]);
+        fight.Skill.IsAuto = isAuto;
+        fight.Skill.SkillList[0].DoExecute();
+        Step(20);
+        Assert.False(Spotlight.EdgesOf(Assert.Single(All<SpeechBubble>())).IntersectsWith(Spotlight.EdgesOf(Assert.Single(All<SkillCall>()))));
+    }
+
     [Fact]
     public void A_tap_uses_a_skill_that_is_ready_as_long_as_something_is_left_of_it()
     {

@@ -2,7 +2,7 @@ namespace Q8206.World.Battle.UI;
 
 /// <summary>
 /// Who uses which skill, called out across the sky, above all heads. Skills that start by themselves come many at a time: those calls are small, and
-/// two stand side by side.
+/// two stand side by side. Whoever talks about the fight is not covered.
 /// </summary>
 public sealed class SkillCalls : Node
 {
@@ -12,11 +12,14 @@ public sealed class SkillCalls : Node
     const float SmallTop = 205, SmallTall = 44, SmallWide = 290, SmallScale = 0.5f;
 
     readonly SkillPunch? _punch;
+    readonly Node _voices;
 
-    public SkillCalls(Fight fight, IReadOnlyList<StatusRow> team)
+    /// <param name="voices">Where people talk about the fight.</param>
+    public SkillCalls(Fight fight, IReadOnlyList<StatusRow> team, Node voices)
     {
         LetsTouchesThrough = true;
         Fill();
+        _voices = voices;
         _punch = fight.Skill.SkillList.OfType<SkillPunch>().FirstOrDefault();
         foreach (var (i, icon) in team.Select(row => row.SkillIcon).Index())
         {
@@ -28,11 +31,14 @@ public sealed class SkillCalls : Node
             {
                 bool isSmall = fight.Skill.IsAuto;
                 call.Scale = new(isSmall ? SmallScale : 1);
-                call.Y = isSmall ? SmallTop + i / 2 * SmallTall : Middle;
+                call.Y = Math.Max(isSmall ? SmallTop : Middle, Free + SkillCall.Rise * call.Scale.Y) + (isSmall ? i / 2 * SmallTall : 0);
                 call.Pass(from: isSmall ? LeftOf(2 * SmallWide) + i % 2 * SmallWide : LeftOf(SkillCall.Wide));
             };
         }
     }
+
+    /// <summary>Where the sky begins below what somebody says.</summary>
+    float Free => _voices.Children is [.., var bubble] ? bubble.Y + bubble.Height / 2 : 0;
 
     /// <summary>In the middle, or where a window has room, beside the gauge and the head of a boss.</summary>
     float LeftOf(float wide) => Width > Define.CanvasWidth + 2 * wide ? (Width - Define.CanvasWidth) / 2 - wide : (Width - wide) / 2;
@@ -45,7 +51,10 @@ sealed class SkillCall : Node
 {
     public const float Wide = 560;
 
-    const float Tall = 84, Seconds = 1, Coming = 0.13f, Going = 0.12f, Drift = 14;
+    /// <summary>How far the face reaches above the middle.</summary>
+    public const float Rise = Tall / 2 - FaceTop;
+
+    const float Tall = 84, FaceTop = -16, Seconds = 1, Coming = 0.13f, Going = 0.12f, Drift = 14;
 
     /// <summary>Letters take their time when they are drawn first. So each passes once beyond the edge, while the scene is still covered.</summary>
     const float Rehearsal = 0.1f;
@@ -61,7 +70,7 @@ sealed class SkillCall : Node
             sketch.Fill($"M52 16L{box.Right - 22} 9l-3 7L48 23z", Palette.Tint(icon.Colour, .35f));
         }));
         strip.Fill();
-        Add(new Image($"ui/stamp/employee{icon.Skill.Owner.Data.Master.Id}") { Bounds = new(18, -16, 112, 88), Rotation = -5 });
+        Add(new Image($"ui/stamp/employee{icon.Skill.Owner.Data.Master.Id}") { Bounds = new(18, FaceTop, 112, 88), Rotation = -5 });
         this.Write(icon.Skill.Data.GetName(), new SKRect(128, 8, Wide - 44, Tall - 4), Lettering.Word with
         {
             Size = 48,
