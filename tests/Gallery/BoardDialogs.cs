@@ -32,7 +32,7 @@ sealed class BoardDialogs : Board
                 dialog.CloseTextDialogTilemap();
                 dialog.OpenConfirmDialog(ScriptLocalization.Sugoroku.DiceShuffleFunc_Title,
                     string.Format(ScriptLocalization.Sugoroku.DiceShuffleFunc_Body, 2, 3),
-                    [new(ScriptLocalization.Sugoroku.ButtonCommon_Cancel), new(ScriptLocalization.Common.ResultCommon_AdVideo, Image: "video")], type: ConfirmDialog.ConfirmDialogPosYType.Type1);
+                    [new(ScriptLocalization.Sugoroku.ButtonCommon_Cancel), new(ScriptLocalization.Sugoroku.ButtonCommon_DiceRetry, Image: "video")], type: ConfirmDialog.ConfirmDialogPosYType.Type1);
                 Settle();
                 break;
             case 4:

@@ -14,7 +14,7 @@ static class DieScenes
             board.Dialog.OpenConfirmDialog(roll.Title, roll.Body,
             [
                 new(Words.ButtonCommon_OK, () => Close(false), IsAdvised: roll.IsBest),
-                new(needsFilm ? ScriptLocalization.Common.ResultCommon_AdVideo : Words.ButtonCommon_DiceRetry, () => Retry().Forget(), roll.Again,
+                new(Words.ButtonCommon_DiceRetry, () => Retry().Forget(), roll.Again,
                     Image: needsFilm ? "video" : roll.NeedsVideo ? "skip-ticket" : "dice", IsPlain: roll.IsBest),
             ]);
 

@@ -88,8 +88,7 @@ static class ItemScenes
             [
                 new(Words.ButtonCommon_Cancel, () => Close()),
                 turn.IsReshuffleFree && !isSkip ? new(Words.ButtonCommon_FirstTimeFree, Shuffle)
-                    : isSkip ? new(Words.ButtonCommon_DiceRetry, () => Watch().Forget(), Image: "skip-ticket")
-                    : new(ScriptLocalization.Common.ResultCommon_AdVideo, () => Watch().Forget(), Image: "video"),
+                    : new(Words.ButtonCommon_DiceRetry, () => Watch().Forget(), Image: isSkip ? "skip-ticket" : "video"),
             ], type: ConfirmDialog.ConfirmDialogPosYType.Type1);
 
             void Shuffle() => Close(() => answer(new TurnChoice.Reshuffle()));
