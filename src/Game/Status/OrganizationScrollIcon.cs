@@ -47,7 +47,7 @@ public sealed class OrganizationScrollIcon : SheetButton
         for (int i = 0; i < Bonuses; i++)
             _bonuses[i] = Line(367 + i * 32, 21, Palette.Green);
         if (isViewMinusIcon)
-            RemoveSelectButton = _file.Add(new MinusButton(103, 8));
+            RemoveSelectButton = _file.Add(new MinusButton(98, 8));
         Show(null, null);
     }
 
