@@ -20,7 +20,6 @@ static class Saves
         });
         Measure.Print("opening the save", 50, () => DataStore.Open(folder));
         DataStore.Close();
-        Directory.Delete(folder, recursive: true);
     }
 
     static long _sum;

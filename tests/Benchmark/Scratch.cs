@@ -5,11 +5,7 @@ static class Scratch
     public static string NewFolder()
     {
         string folder = Directory.CreateTempSubdirectory("brindlemoor-").FullName;
-        AppDomain.CurrentDomain.ProcessExit += (_, _) =>
-        {
-            if (Directory.Exists(folder)) // some runs clean up by themselves
-                Directory.Delete(folder, recursive: true);
-        };
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
         return folder;
     }
 }
