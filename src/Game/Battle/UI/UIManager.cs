@@ -23,7 +23,6 @@ public sealed class UIManager : Node
     readonly DropTreasures _drops;
     readonly WorldMenuDialog _menu;
     readonly TreasureInventoryWindow _bag;
-    SpeechBubble? _speechBubble;
     bool _hasBosses;
 
     /// <param name="leave">The player calls the team home.</param>
@@ -129,12 +128,11 @@ public sealed class UIManager : Node
     void Say(BattleCommentTalker talker, string text, int bosses)
     {
         Hush();
-        _speechBubble = _voices.Add(new SpeechBubble(talker, text, bosses));
-        _speechBubble.Speak();
+        _voices.Add(new SpeechBubble(talker, text, bosses)).Speak();
     }
 
     /// <summary>Whoever still talks makes room.</summary>
-    void Hush() => _speechBubble?.Destroy();
+    void Hush() => _voices.DestroyChildren();
 
     /// <summary>The fight is decided: nothing can be opened any more, and what is still in the air gets into the bag.</summary>
     public void End()
