@@ -61,7 +61,8 @@ static int Play(Options options, Settings settings)
         last: options.Window is null ? WindowPlace.Read(preferences.Get(windowPlace)) : null);
     DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English);
     host.Engine.Preferences = preferences;
-    TimeManager.AskServer = static (answer, isBackGround) => _ = AppRestClient.GetServerTime(answer, isBackGround: isBackGround);
+    TimeManager.AskServer = static async isBackGround =>
+        await AppRestClient.GetServerTime(isBackGround: isBackGround) is { IsSuccess: true } time ? time.ResultData : null;
     if (options.Seed is { } seed)
         Chance.Seed(seed);
     if (time != null)

@@ -37,7 +37,7 @@ static class Boards
         Measure.Print("the same from the farthest view", 2000, Play);
         var die = new DiceBehaviour();
         engine.Canvas.Add(die);
-        die.Roll(DiceKind.Normal, 6, null, static () => { });
+        die.Roll(DiceKind.Normal, 6, null).Forget();
         Measure.Print("a frame while a die tumbles", 90, Play);
     }
 }

@@ -30,27 +30,27 @@ sealed class BoardDialogs : Board
                 break;
             case 3:
                 dialog.CloseTextDialogTilemap();
-                dialog.OpenConfirmDialog(ScriptLocalization.Sugoroku.DiceShuffleFunc_Title,
+                dialog.OpenConfirmDialog<int>(ScriptLocalization.Sugoroku.DiceShuffleFunc_Title,
                     string.Format(ScriptLocalization.Sugoroku.DiceShuffleFunc_Body, 2, 3),
-                    [new(ScriptLocalization.Sugoroku.ButtonCommon_Cancel), new(ScriptLocalization.Sugoroku.ButtonCommon_DiceRetry, Image: "video")], type: ConfirmDialog.ConfirmDialogPosYType.Type1);
+                    [new(ScriptLocalization.Sugoroku.ButtonCommon_Cancel, 0), new(ScriptLocalization.Sugoroku.ButtonCommon_DiceRetry, 1, Image: "video")], type: ConfirmDialog.ConfirmDialogPosYType.Type1);
                 Settle();
                 break;
             case 4:
                 dialog.CloseConfirmDialog();
                 Settle();
-                dialog.OpenConfirmDialog(Say("攻撃アップ", "Attack up"),
+                dialog.OpenConfirmDialog<int>(Say("攻撃アップ", "Attack up"),
                     Say("出た目は2。攻撃が8%上がります。\nもう一度だけ振ってみますか？", "You rolled a 2: attack +8%.\nWould you like one more try?"),
-                    [new(Say("これでいい", "Fine by me"), Description: Say("攻撃 +8%", "Attack +8%")),
-                        new(Say("もう一度", "Once more"), Description: Say("3～6が出る", "Rolls 3 to 6"))],
-                    needBackCover: false, onClose: static () => { });
+                    [new(Say("これでいい", "Fine by me"), 0, Description: Say("攻撃 +8%", "Attack +8%")),
+                        new(Say("もう一度", "Once more"), 1, Description: Say("3～6が出る", "Rolls 3 to 6"))],
+                    needBackCover: false, closeText: "");
                 Settle();
                 break;
             default:
                 dialog.CloseConfirmDialog();
                 Settle();
-                dialog.OpenConfirmDialog(Say("ご案内", "Notice"), Say("この先、工事中です。\n足元にご注意ください。", "Road works ahead.\nMind your step."),
-                    [new(Say("見に行く", "Have a look")), new(Say("遠回りする", "Take the long way"))],
-                    onClose: static () => { }, closeText: Say("あとで", "Later"), backCoverColor: new(32, 44, 92, 190));
+                dialog.OpenConfirmDialog<int>(Say("ご案内", "Notice"), Say("この先、工事中です。\n足元にご注意ください。", "Road works ahead.\nMind your step."),
+                    [new(Say("見に行く", "Have a look"), 0), new(Say("遠回りする", "Take the long way"), 1)],
+                    closeText: Say("あとで", "Later"), backCoverColor: new(32, 44, 92, 190));
                 Settle();
                 break;
         }

@@ -205,9 +205,9 @@ sealed class Wipes : Page
         var shape = FadeTexture.GetTexture(picture);
         Settle();
         fade.SetEffectFadeImage(shape.Result);
-        fade.EffectFadeIn(null, 0);
+        fade.EffectFadeIn(0).Forget();
         Settle(4);
-        fade.EffectFadeOut(null, FadeManager.EffectFadeTime);
+        fade.EffectFadeOut(FadeManager.EffectFadeTime).Forget();
         Settle(16 + picture);
     }
 }

@@ -21,6 +21,6 @@ sealed class PlainScene : Node
         _header.LoadData();
         _header.SetActive(true);
         _history.Init();
-        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        Director.I.Fade.FadeIn(FadeManager.FadeTime).Forget();
     }
 }

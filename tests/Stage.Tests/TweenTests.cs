@@ -21,6 +21,36 @@ public class TweenTests : StageTest
             Ease.InBounce.At(0.5f) }.Select(v => MathF.Round(v, 4)));
     }
 
+    /// <summary>Whoever awaits a tween or a routine goes on in the frame in which it ends, and is cancelled when it is broken off.</summary>
+    [Theory]
+    [InlineData(false, "arrives", TaskStatus.RanToCompletion)]
+    [InlineData(false, "is killed", TaskStatus.RanToCompletion)]
+    [InlineData(false, "is hidden", TaskStatus.Canceled)]
+    [InlineData(false, "begins hidden", TaskStatus.Canceled)]
+    [InlineData(true, "arrives", TaskStatus.RanToCompletion)]
+    [InlineData(true, "is killed", TaskStatus.Canceled)]
+    [InlineData(true, "is hidden", TaskStatus.Canceled)]
+    [InlineData(true, "begins hidden", TaskStatus.Canceled)]
+    public void What_lasts_can_be_awaited(bool isRoutine, string end, TaskStatus status)
+    {
+        _node.IsActive = end != "begins hidden";
+        Lasting way = isRoutine ? _node.After(0.5f, static () => { }) : Tween.MoveX(_node, 100, 0.5f);
+        if (_node.IsActive)
+        {
+            Step(20);
+            Assert.False(way.End.IsCompleted);
+        }
+        if (end == "arrives")
+            Step(11);
+        else if (end == "is hidden")
+            _node.IsActive = false;
+        else if (way is Tween tween)
+            tween.Kill();
+        else
+            ((Routine)way).Stop();
+        Assert.Equal((status, status), (way.End.Status, way.End.Status));
+    }
+
     [Fact]
     public void A_tween_reads_its_start_after_its_delay_and_reports_its_end_once()
     {

@@ -56,7 +56,7 @@ public static class DebugRestClient
     {
         var dialogs = Director.I.Dialog;
         dialogs.ShowLoadingAuto();
-        var answer = await RestClient.Send(new(path, Proof.ApiKey, body, InvokeUrlKind.Debug, IsQuiet: true)).Report(read, null, static _ => { });
+        var answer = await RestClient.Send(new(path, Proof.ApiKey, body, InvokeUrlKind.Debug, IsQuiet: true)).Report(read, Failure.ForCaller);
         dialogs.HideLoadingAuto();
         if (answer.IsSuccess)
             return answer.ResultData;

@@ -47,5 +47,5 @@ public sealed class DebugTopManager : Node
         }
     }
 
-    protected override void OnStart() => Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+    protected override void OnStart() => Director.I.Fade.FadeIn(FadeManager.FadeTime).Forget();
 }

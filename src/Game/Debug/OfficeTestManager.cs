@@ -64,7 +64,7 @@ public sealed class OfficeTestManager : Node
         await Director.I.Resource.LoadAll().WaitAsync(Gone);
         _officeAnimationMaster = DataStore.Character.GetOfficeAnimationMaster().ToLookup(static row => row.Id);
         await UpdateCharacterAnimation();
-        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        Director.I.Fade.FadeIn(FadeManager.FadeTime).Forget();
     }, ScreenWord.Home.SomethingWrong);
 
     /// <summary>The id of the employee who is shown next; after the last one it is the first again.</summary>

@@ -19,7 +19,13 @@ public static class SampleFight
     {
         Director.I.TempData.Add(TempKey.DebugBattleSampleUseDeckChara, useDeckChara);
         Director.I.TempData.Add(TempKey.DebugBattleSample, number);
-        Director.I.Fade.EffectFadeOut(static () => Director.I.Scene.ChangeScene(SceneName.Battle, true), FadeManager.EffectFadeTime);
+        Enter().Forget();
+    }
+
+    public static async Task Enter()
+    {
+        await Director.I.Fade.EffectFadeOut(FadeManager.EffectFadeTime);
+        Director.I.Scene.ChangeScene(SceneName.Battle, true);
     }
 
     /// <summary>The scene for the sample fight that was started last; null if there is none, and the scene belongs to a trip.</summary>

@@ -22,8 +22,7 @@ public sealed class SampleManager : Node
         {
             Bounds = new(24, 16, 616, 92), IsEnable = DataStore.Dispatch.GetBattleData().Ids.Count > 0,
         });
-        fight.SetClick(static () => Director.I.Fade.EffectFadeOut(static () => Director.I.Scene.ChangeScene(SceneName.Battle, true),
-            FadeManager.EffectFadeTime));
+        fight.SetClick(static () => SampleFight.Enter().Forget());
 
         var deck = middle.Add(new ToggleButton(ScriptLocalization.Common.Menu_PushOn, ScriptLocalization.Common.Menu_PushOff)
         {
@@ -44,31 +43,39 @@ public sealed class SampleManager : Node
                 Director.I.Scene.ChangeScene(SceneName.SampleScene, false); // a new scene, since existing texts keep their font
             });
 
-        middle.Add(new LabelButton(ScreenWord.Workshop.Cover) { Bounds = new(24, 330, 312, 414) }).SetClick(static () =>
-            Director.I.Fade.FadeOut(static () => Director.I.Fade.FadeIn(null, CoverTime), CoverTime));
-        middle.Add(new LabelButton(ScreenWord.Workshop.Wipe) { Bounds = new(328, 330, 616, 414) }).SetClick(static () => Cut(static wipe =>
-        {
-            Director.I.Fade.SetEffectFadeImage(wipe);
-            Director.I.Fade.EffectFadeOut(static () => Director.I.Fade.EffectFadeIn(null, CoverTime), CoverTime);
-        }).Forget());
+        middle.Add(new LabelButton(ScreenWord.Workshop.Cover) { Bounds = new(24, 330, 312, 414) }).SetClick(static () => Cover().Forget());
+        middle.Add(new LabelButton(ScreenWord.Workshop.Wipe) { Bounds = new(328, 330, 616, 414) }).SetClick(static () => Wipe().Forget());
         middle.Add(new LabelButton(ScreenWord.Workshop.Films) { Name = "Films", Bounds = new(24, 440, 312, 524) })
             .SetClick(Director.I.Ad.OpenDebugger);
         middle.Add(new DeadAnimation { Bounds = new(0, 430, 640, 1136) });
         var picture = middle.Add(new FadeRawImage("ui/president") { Bounds = new(490, 440, 616, 566) });
-        middle.Add(new LabelButton(ScreenWord.Workshop.Reveal) { Name = "Reveal", Bounds = new(328, 440, 482, 524) }).SetClick(() => Cut(wipe =>
-        {
-            picture.SetMaskTexture(wipe);
-            Tween.Sequence(picture)
-                .Append(Tween.Value(picture, 0, 1, CoverTime, range => picture.Range = range))
-                .Append(Tween.Value(picture, 1, 0, CoverTime, range => picture.Range = range));
-        }).Forget());
+        middle.Add(new LabelButton(ScreenWord.Workshop.Reveal) { Name = "Reveal", Bounds = new(328, 440, 482, 524) })
+            .SetClick(() => Reveal(picture).Forget());
     }
 
-    static async Task Cut(Action<ITexture?> show) => show(await FadeTexture.GetRandomTexture());
+    static async Task Cover()
+    {
+        await Director.I.Fade.FadeOut(CoverTime);
+        await Director.I.Fade.FadeIn(CoverTime);
+    }
+
+    static async Task Wipe()
+    {
+        Director.I.Fade.SetEffectFadeImage(await FadeTexture.GetRandomTexture());
+        await Director.I.Fade.EffectFadeOut(CoverTime);
+        await Director.I.Fade.EffectFadeIn(CoverTime);
+    }
+
+    static async Task Reveal(FadeRawImage picture)
+    {
+        picture.SetMaskTexture(await FadeTexture.GetRandomTexture());
+        await Tween.Value(picture, 0, 1, CoverTime, range => picture.Range = range).End;
+        await Tween.Value(picture, 1, 0, CoverTime, range => picture.Range = range).End;
+    }
 
     protected override void OnStart()
     {
-        Director.I.Fade.EffectFadeIn(null, 0);
-        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        Director.I.Fade.EffectFadeIn(0).Forget();
+        Director.I.Fade.FadeIn(FadeManager.FadeTime).Forget();
     }
 }

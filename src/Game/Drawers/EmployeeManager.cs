@@ -37,7 +37,7 @@ public sealed class EmployeeManager : CompanyScene
     CommonButton Workers => Key("Workers", "team", ScriptLocalization.Office.Employee_Worker, EmployeeMode.Worker);
     CommonButton Gear => Key("Gear", "sq-item", ScriptLocalization.Office.Employee_EquipButton, EmployeeMode.Equip);
 
-    CommonButton Key(string name, string icon, string text, EmployeeMode mode) => DrawerPage.Key(name, icon, text, () => ChangeMode(mode));
+    CommonButton Key(string name, string icon, string text, EmployeeMode mode) => DrawerPage.Key(name, icon, text, () => ChangeMode(mode).Forget());
 
     void AddPage(EmployeeMode mode, DrawerPage page, params ReadOnlySpan<CommonButton> keys)
     {
@@ -46,15 +46,13 @@ public sealed class EmployeeManager : CompanyScene
     }
 
     /// <summary>Changes the page while the screen is faded out.</summary>
-    public void ChangeMode(EmployeeMode mode)
+    public async Task ChangeMode(EmployeeMode mode)
     {
         if (mode == _currentMode)
             return;
-        Director.I.Fade.FadeOut(() =>
-        {
-            Show(mode);
-            Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
-        }, FadeManager.FadeTime);
+        await Director.I.Fade.FadeOut(FadeManager.FadeTime).WaitAsync(Gone);
+        Show(mode);
+        await Director.I.Fade.FadeIn(FadeManager.FadeTime);
     }
 
     void Show(EmployeeMode mode)

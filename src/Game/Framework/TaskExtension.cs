@@ -20,13 +20,22 @@ public sealed record TaskResult<T>(bool IsSuccess, T? ResultData, int ErrorCode 
 public static class TaskExtension
 {
     /// <summary>Lets a flow go on by itself. One that is cancelled, since its scene has ended, just ends; other errors are reported.</summary>
-    public static async void Forget(this Task flow)
+    public static void Forget(this Task flow)
     {
-        try
+        _ = Watch();
+
+        async Task Watch()
         {
-            await flow;
+            try
+            {
+                await flow;
+            }
+            catch (OperationCanceledException) { }
+            catch (Exception error)
+            {
+                MainThread.Post(() => Fault.Report(error));
+            }
         }
-        catch (OperationCanceledException) { }
     }
 
     public static Task CallbackAwait(Action<Action> operation)

@@ -1,8 +1,9 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// Lets asynchronous code of a screen wait for something. If the screen is destroyed meanwhile, the task is cancelled, so that nothing after the
-/// await runs on a screen that is gone.
+/// Lets a screen wait for something. If the screen is destroyed meanwhile, the task is cancelled, so that nothing after the await runs on a screen
+/// that is gone. The same holds for all that belongs to the screen, such as its dialogs, tweens and routines. Only what outlives it, such as a
+/// request or the cover between scenes, is awaited with <c>WaitAsync(Gone)</c>. Whoever does not wait says <see cref="TaskExtension.Forget"/>.
 /// </summary>
 public static class Waiting
 {
@@ -13,13 +14,10 @@ public static class Waiting
     public static Task<T> Await<T>(this Node node, Action<Action<T>> operation) => TaskExtension.CallbackAwait(operation).WaitAsync(node.Gone);
 
     /// <summary>Waits in real time, also while the game is paused.</summary>
-    public static Task Pause(this Node node, float seconds) => node.Await(end => node.AfterUnscaled(seconds, end));
+    public static Task Pause(this Node node, float seconds) => node.AfterUnscaled(seconds, static () => { }).End;
 
     /// <summary>Waits in the game's time, which stands still while the game is paused and passes faster in faster fights.</summary>
-    public static Task PauseScaled(this Node node, float seconds) => node.Await(end => node.After(seconds, end));
-
-    /// <summary>Waits until the tween has arrived or was ended early.</summary>
-    public static Task End(this Node node, Tween tween) => node.Await(end => tween.OnKill(end));
+    public static Task PauseScaled(this Node node, float seconds) => node.After(seconds, static () => { }).End;
 
     /// <summary>Waits until all pictures and other assets that were asked for have come, or turned out to be unreadable.</summary>
     public static Task Loaded(this Node node) => node.Until(static () => !Engine.Current.Assets.IsLoading);

@@ -34,10 +34,10 @@ public sealed class CooperationLinkageManager : CompanyScene
         await Open();
         if (!await LinkageAccount.Enter().WaitAsync(Gone))
             return;
-        var state = await CooperationRestClient.GetCooperationMaintenaceInfo(onError: LinkageAccount.Tell).WaitAsync(Gone);
+        var state = await CooperationRestClient.GetCooperationMaintenaceInfo(Failure.Told).WaitAsync(Gone);
         if (state.ResultData is not { } linkage)
             return;
-        var links = await CooperationRestClient.GetAppList(onError: LinkageAccount.Tell).WaitAsync(Gone);
+        var links = await CooperationRestClient.GetAppList(Failure.Told).WaitAsync(Gone);
         if (links.ResultData is null)
             return;
         _partners = DataStore.Cooperation.GetCooperationAppliMaster().FindAll(partner => partner.Language == DataStore.User.GetLocalize()
@@ -73,10 +73,10 @@ public sealed class CooperationLinkageManager : CompanyScene
     }
 
     /// <summary>Sends a request and shows all links, which every answer contains. False when it has failed; the player has been told why.</summary>
-    async Task<bool> Change(Func<int, string, Action<List<CooperationAppInfo>>?, Action<int>?, Task<TaskResult<List<CooperationAppInfo>>>> request,
+    async Task<bool> Change(Func<int, string, Failure, Task<TaskResult<List<CooperationAppInfo>>>> request,
         MasterCooperationAppliData partner, string userId)
     {
-        var answer = await request((int)partner.Appli, userId, null, LinkageAccount.Tell).WaitAsync(Gone);
+        var answer = await request((int)partner.Appli, userId, Failure.Told).WaitAsync(Gone);
         if (answer.ResultData is not { } links)
             return false;
         Show(links);

@@ -52,7 +52,7 @@ public sealed class CooperationMissionManager : CompanyScene
 
     async Task Refresh()
     {
-        var answer = await CooperationRestClient.GetAchievementList(onError: LinkageAccount.Tell).WaitAsync(Gone);
+        var answer = await CooperationRestClient.GetAchievementList(Failure.Told).WaitAsync(Gone);
         if (answer.ResultData is not { } lists)
             return;
         _states = lists.Find(list => list.AppId == (int)_targetAppli)?.MissionList ?? [];
@@ -76,7 +76,7 @@ public sealed class CooperationMissionManager : CompanyScene
         if (!answer.IsSuccess)
         {
             if (!answer.IsEnded)
-                LinkageAccount.Tell(answer.ErrorCode);
+                Director.I.Dialog.OpenErrorDialog(answer.ErrorCode);
             return;
         }
         var paid = Bookings.Pay(answer.ResultData!, _tables);

@@ -11,16 +11,13 @@ public static class LinkageAccount
     const int PasswordLength = 10;
     const string PasswordLetters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
 
-    /// <summary>Shows an error without leaving the scene.</summary>
-    public static void Tell(int code) => Director.I.Dialog.OpenErrorDialog(code);
-
     /// <summary>
     /// Logs in, reports achievements, and asks again for rewards that are still unpaid. False when it has failed; the player has been told why.
     /// </summary>
     public static async Task<bool> Enter()
     {
         RestClient.CooperationApi.Init(DataStore.User.GetId());
-        if (!(await LogIn() ?? await Join()) || !await Report(Tell, isQuiet: false))
+        if (!(await LogIn() ?? await Join()) || !await Report(Failure.Told))
             return false;
         await Bookings.Resume(BookingService.Linkage);
         return true;
@@ -34,11 +31,11 @@ public static class LinkageAccount
     {
         if (DataStore.Cooperation.GetCooperationPassword() is not { Length: > 0 } password)
             return null;
-        var login = await CooperationRestClient.CooperationLogin(password, onError: static _ => { });
+        var login = await CooperationRestClient.CooperationLogin(password, Failure.ForCaller);
         if (login.ErrorCode is ServerFault.WrongPassword or ServerFault.UnknownMember)
             return null;
         if (!login.IsSuccess && !login.IsEnded)
-            Tell(login.ErrorCode);
+            Director.I.Dialog.OpenErrorDialog(login.ErrorCode);
         return login.IsSuccess;
     }
 
@@ -48,7 +45,7 @@ public static class LinkageAccount
         if (await CooperationRestClient.CreateCooperationUser(DataStore.User.GetUserName(), password) is not { IsSuccess: true })
             return false;
         DataStore.Cooperation.SetCooperationPassword(password);
-        return (await CooperationRestClient.CooperationLogin(password, onError: Tell)).IsSuccess;
+        return (await CooperationRestClient.CooperationLogin(password, Failure.Told)).IsSuccess;
     }
 
     /// <summary>
@@ -59,14 +56,12 @@ public static class LinkageAccount
         if (DataStore.Cooperation.GetCooperationPassword() is not { Length: > 0 } password)
             return;
         RestClient.CooperationApi.Init(DataStore.User.GetId());
-        if (await CooperationRestClient.CooperationLogin(password, onError: Log, isQuiet: true) is { IsSuccess: true })
-            await Report(Log, isQuiet: true);
+        if (await CooperationRestClient.CooperationLogin(password, Failure.Noted, isQuiet: true) is { IsSuccess: true })
+            await Report(Failure.Noted, isQuiet: true);
     }
 
-    static void Log(int code) => Fault.Note($"The linkage answered with {code}.");
-
     /// <summary>A special achievement is reported until the server has received it, a repeated one every time.</summary>
-    static async Task<bool> Report(Action<int> onError, bool isQuiet)
+    static async Task<bool> Report(Failure failure, bool isQuiet = false)
     {
         long now = Director.I.Time.GetNowTime();
         var news = from achievement in DataStore.Cooperation.GetCooperationAchievementList()
@@ -78,7 +73,7 @@ public static class LinkageAccount
                        Id = achievement.Id, Type = achievement.Type,
                        Deadline = isRepeated ? Define.GetCooperationMissionDeadLine(now, achievement.Type) : 0,
                    };
-        var answer = await CooperationRestClient.UpdateAchievement([.. news], onError: onError, isQuiet: isQuiet);
+        var answer = await CooperationRestClient.UpdateAchievement([.. news], failure, isQuiet);
         if (answer.ResultData is not { } heard)
             return false;
         var achievements = DataStore.Cooperation.GetCooperationAchievementList();

@@ -20,7 +20,7 @@ public static class LinkageEntrance
                 string.Format(ScriptLocalization.Office.Status_LockDialogBody, ScriptLocalization.Common.Menu_Cooperation, World, Stage));
             return;
         }
-        var state = await CooperationRestClient.GetCooperationMaintenaceInfo(onError: LinkageAccount.Tell);
+        var state = await CooperationRestClient.GetCooperationMaintenaceInfo(Failure.Told);
         if (state.ResultData is not { } linkage)
             return;
         DataStore.User.SetOpenContent(OpenContent.Cooperation);

@@ -19,7 +19,7 @@ public readonly record struct MissionKey(int App, CooperationMissionType Type, i
     {
         var claims = words.Select(Read).Select(static key =>
             new CooperationMissionList(key.App, [new() { Id = key.Id, Type = key.Type, Deadline = key.Deadline }]));
-        var result = await CooperationRestClient.ReceiveReward(claims, onError: static _ => { }, isQuiet: isQuiet);
+        var result = await CooperationRestClient.ReceiveReward(claims, Failure.ForCaller, isQuiet: isQuiet);
         var received = (from list in result.ResultData ?? []
                         from mission in list.MissionList
                         select new MissionKey(list.AppId, mission.Type, mission.Id)).ToHashSet();

@@ -31,7 +31,7 @@ sealed class Departure(HeaderManager header, LockerDisplay display, Node room) :
         }
         room.Pivot = Goal / Canvas.Least;
         room.Position += Goal;
-        return this.Await(end => Run(MoveLockerIn(end)));
+        return Run(MoveLockerIn()).End;
     }
 
     /// <summary>Puts a member on his way: from below the screen to the front of the locker, and then into it, where he gets smaller.</summary>
@@ -42,7 +42,7 @@ sealed class Departure(HeaderManager header, LockerDisplay display, Node room) :
         _team[i].Scale = new(.75f - .4f * go);
     }
 
-    IEnumerator<Wait> MoveLockerIn(Action end)
+    IEnumerator<Wait> MoveLockerIn()
     {
         header.FadeOut(BandTime);
         var sound = Director.I.Sound;
@@ -74,6 +74,5 @@ sealed class Departure(HeaderManager header, LockerDisplay display, Node room) :
             yield return Wait.Frame;
         }
         _white!.Opacity = 1;
-        end();
     }
 }

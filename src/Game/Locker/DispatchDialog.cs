@@ -125,7 +125,7 @@ public sealed class DispatchDialog : PageDialog
     {
         var director = Director.I;
         if (!director.Time.IsInitTime)
-            director.Time.UpdateServerTime(GoOn, isBackGround: false); // a trip can only begin when the server's time is known
+            AskTime().Forget();
         else if (director.Common.MaxStamina < _stage.Stamina)
             director.Dialog.Refuse(ScriptLocalization.Office.Locker_UseAp, ScriptLocalization.Office.Locker_MaxStaminaNotEnough);
         else if (!_start.CanAfford(_stage.Stamina))
@@ -133,9 +133,10 @@ public sealed class DispatchDialog : PageDialog
         else if (_start.Begin(_stage.World, _stage.Stage, _pager.Index, out bool isFirst))
             Go(isFirst);
 
-        void GoOn()
+        // A trip can only begin when the server's time is known.
+        async Task AskTime()
         {
-            if (director.Time.IsInitTime && IsShown)
+            if (await director.Time.UpdateServerTime(isBackGround: false) && director.Time.IsInitTime && IsShown)
                 ClickDispatchButton();
         }
     }

@@ -71,7 +71,7 @@ public sealed class LockerManager : CompanyScene
     {
         var director = Director.I;
         if (!director.Time.IsInitTime)
-            director.Time.UpdateServerTime(null, isBackGround: true);
+            director.Time.UpdateServerTime(isBackGround: true).Forget();
         _tables = await HomeTables.Load(this);
         _start = new(_tables, director.Common);
         _dispatchDialog = Add(new DispatchDialog(_tables, _start)
@@ -192,7 +192,7 @@ public sealed class LockerManager : CompanyScene
         director.Sound.LeaveMainBgm();
         await Add(new Departure(HeaderManager, _display, _lockerTransform)).Play(team, _tables.CharacterProfileMaster);
         director.Fade.SetFadeColor(1, 1, 1, 1);
-        await this.Await(end => director.Fade.FadeOut(end, WhiteTime));
+        await director.Fade.FadeOut(WhiteTime).WaitAsync(Gone);
         director.Sound.ClearSound();
         RemoveAllMasterData();
         director.Resource.ReleaseLoadAll();

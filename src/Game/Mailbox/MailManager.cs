@@ -132,8 +132,8 @@ public sealed class MailManager : CompanyScene
     async Task<bool> Receive(List<MessageData> messages)
     {
         var director = Director.I;
-        if (!director.Time.IsInitTime)
-            await this.Await(end => director.Time.UpdateServerTime(end, isBackGround: false));
+        if (!director.Time.IsInitTime && !await director.Time.UpdateServerTime(isBackGround: false).WaitAsync(Gone))
+            return false;
         messages = messages.FindAll(static message => Bookings.CanPay(message.Items));
         var letters = messages.FindAll(static message => !message.IsLocal);
         List<UserBookingData> booked = [];

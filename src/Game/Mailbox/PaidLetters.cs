@@ -18,7 +18,7 @@ static class PaidLetters
         if (paid.Length == 0)
             return letters;
         foreach (string[] some in paid.Chunk(UserRestClient.MostLetters))
-            UserRestClient.ReceiveMessage(some, onError: static _ => { }, isQuiet: true).Forget();
+            UserRestClient.ReceiveMessage(some, Failure.ForCaller, isQuiet: true).Forget();
         letters = letters.FindAll(letter => !known.Contains(letter.Id));
         Director.I.TempData.Add(TempKey.MessageCount, letters.Count);
         return letters;

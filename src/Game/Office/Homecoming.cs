@@ -51,7 +51,7 @@ public sealed class Homecoming : Node
         _header.SetMoneyAnimation(_before.Money, now.Money, CountTime);
         _header.SetBlackMoneyAnimation(_before.BlackMoney, now.BlackMoney, CountTime);
         var fill = Tween.Value(this, 0, now.Exp - _before.Exp, CountTime, gain => ShowRank(_before.Grow((int)gain))).Ease(Ease.Linear).Unscaled();
-        await this.End(fill);
+        await fill.End;
         Destroy();
     }
 

@@ -90,6 +90,7 @@ sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, Sta
         DataStore.Scenario.SetTutorial(TutorialState.End);
         Director.I.Tracking.TrackEventAttribution(AttributionDefine.Tutorial_Office);
         Director.I.Tracking.TrackEventTutorialCompleteAnalytics();
-        Director.I.Fade.FadeOut(static () => Director.I.Scene.ChangeScene(SceneName.OfficeTop, saveFlag: true), Leave);
+        await Director.I.Fade.FadeOut(Leave);
+        Director.I.Scene.ChangeScene(SceneName.OfficeTop, saveFlag: true);
     }
 }

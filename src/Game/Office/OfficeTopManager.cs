@@ -51,7 +51,7 @@ public sealed class OfficeTopManager : CompanyScene
     {
         _display.Calendar.SetYears(DataStore.User.GetYear(), DataStore.User.GetMonth());
         _historyDialog.Init();
-        Director.I.Time.UpdateServerTime(null, isBackGround: true);
+        Director.I.Time.UpdateServerTime(isBackGround: true).Forget();
         var tables = await HomeTables.Load(this);
         bool isLearning = DataStore.Scenario.IsTutorial;
         var homecoming = new Homecoming(_display.Calendar, HeaderManager);

@@ -102,7 +102,7 @@ public sealed class ScenarioDialog : TextDialogBase
         (_lines, _onLine) = (lines, onLine);
         Tween.Kill(Panel);
         (Panel.Opacity, Panel.IsActive) = (1, true);
-        return TaskExtension.CallbackAwait(end => StartEventConversation([.. lines.Select(line => line.Text)], end));
+        return Read([.. lines.Select(line => line.Text)]);
     }
 
     protected override void OnPage(int page)
@@ -129,8 +129,7 @@ public sealed class ScenarioDialog : TextDialogBase
         Tween.Fade(Panel, 0, HideTime).OnComplete(() => Panel.IsActive = false);
         _backgroundCover.Opacity = isFadeOut ? 0 : 1;
         _veil.IsActive = isFadeOut;
-        return TaskExtension.CallbackAwait(end =>
-            Tween.Fade(_backgroundCover, isFadeOut ? 1 : 0, fadeTime).Ease(Ease.Linear).Unscaled().OnComplete(end));
+        return Tween.Fade(_backgroundCover, isFadeOut ? 1 : 0, fadeTime).Ease(Ease.Linear).Unscaled().End;
     }
 
     protected override void OnDisable()

@@ -87,10 +87,7 @@ public sealed class Tutor : Node
         await Hush();
         ToFront();
         _light.PointAt(lit, dir, usable);
-        await TaskExtension.CallbackAwait(end => onUsed(() =>
-        {
-            _light.Release();
-            end();
-        })).WaitAsync(Gone);
+        await this.Await(onUsed);
+        _light.Release();
     }
 }

@@ -73,8 +73,8 @@ public static partial class RestClient
 }
 
 /// <summary>
-/// The game server's requests that belong to no single screen. Each method here and in the similar classes can be awaited or take callbacks; if one
-/// without an <c>onError</c> fails, the player returns to the first screen.
+/// The game server's requests that belong to no single screen. Each method here and in the similar classes answers with its result; what happens
+/// when it fails is named by the caller.
 /// </summary>
 public static class AppRestClient
 {
@@ -82,26 +82,26 @@ public static class AppRestClient
     const string DeleteDataId = "default";
 
     /// <summary>Logs in with the stored account.</summary>
-    public static Task<TaskResult> Login(Action? completed = null, Action<int>? onError = null, bool isQuiet = false) =>
-        RestClient.AppApi.Login(LoginInfo.Stored, isQuiet).Report(completed, onError);
+    public static Task<TaskResult> Login(Failure failure = Failure.Leaves, bool isQuiet = false) =>
+        RestClient.AppApi.Login(LoginInfo.Stored, isQuiet).Report(failure);
 
     /// <summary>Logs in to another account than this device's own, and answers with its token. This device's own login stays as it is.</summary>
-    public static Task<TaskResult<string>> LoginAs(LoginInfo info, Action<int>? onError = null) =>
-        RestClient.AppApi.Login(info).Report(static data => data.GetProperty("token").GetString() ?? throw new JsonException("No login"), null, onError);
+    public static Task<TaskResult<string>> LoginAs(LoginInfo info, Failure failure = Failure.Leaves) =>
+        RestClient.AppApi.Login(info).Report(static data => data.GetProperty("token").GetString() ?? throw new JsonException("No login"), failure);
 
-    public static Task<TaskResult<AppData>> GetAppData(Action<AppData>? completed = null, Action<int>? onError = null) =>
-        RestClient.Send(new("/appdata", Proof.ApiKey, Type: RequestType.Get)).Report(Wire.Read<AppData>, completed, onError);
+    public static Task<TaskResult<AppData>> GetAppData(Failure failure = Failure.Leaves) =>
+        RestClient.Send(new("/appdata", Proof.ApiKey, Type: RequestType.Get)).Report(Wire.Read<AppData>, failure);
 
     /// <summary>In Unix seconds; 0 when the answer is no number.</summary>
-    public static Task<TaskResult<long>> GetServerTime(Action<long>? completed = null, Action<int>? onError = null, bool isBackGround = false) =>
+    public static Task<TaskResult<long>> GetServerTime(Failure failure = Failure.Leaves, bool isBackGround = false) =>
         RestClient.Send(new("/time", Proof.ApiKey, Type: RequestType.Get, IsBackGround: isBackGround))
-            .Report(static data => long.TryParse(data.GetProperty("time").ToString(), out long time) ? time : 0, completed, onError);
+            .Report(static data => long.TryParse(data.GetProperty("time").ToString(), out long time) ? time : 0, failure);
 
-    public static Task<TaskResult> DeleteAccount(Action? complete = null, Action<int>? onError = null) =>
-        RestClient.Send(new("/account/delete", Proof.Login, new { did = DeleteDataId })).Report(complete, onError);
+    public static Task<TaskResult> DeleteAccount(Failure failure = Failure.Leaves) =>
+        RestClient.Send(new("/account/delete", Proof.Login, new { did = DeleteDataId })).Report(failure);
 
     /// <summary>How far the deletion of the account is. If the request fails, this is told by the status, too.</summary>
-    public static async Task<TaskResult<AccountStatus>> CheckAccountStatus(Action<AccountStatus>? complete = null)
+    public static async Task<TaskResult<AccountStatus>> CheckAccountStatus()
     {
         var result = await RestClient.Send(new("/account/state", Proof.ApiKey, new { uid = DataStore.User.GetId(), did = DeleteDataId }))
             .Report(static data => data.GetProperty("status").ToString() switch
@@ -113,7 +113,7 @@ public static class AppRestClient
                 "TIMED_OUT" => AccountStatus.TimedOut,
                 "ABORTED" => AccountStatus.Aborted,
                 _ => AccountStatus.Unknown,
-            }, complete, _ => complete?.Invoke(AccountStatus.Error));
+            }, Failure.ForCaller);
         return result.IsSuccess || result.IsEnded ? result : new(true, AccountStatus.Error);
     }
 }

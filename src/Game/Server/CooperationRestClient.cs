@@ -91,12 +91,11 @@ public sealed record CooperationMissionList(int AppId, List<CooperationMissionIn
 /// <summary>The server that the linked apps share.</summary>
 public static class CooperationRestClient
 {
-    public static Task<TaskResult<CooperationMaintenanceInfo>> GetCooperationMaintenaceInfo(Action<CooperationMaintenanceInfo>? completed = null,
-        Action<int>? onError = null) =>
-        Send("/cooperation", Proof.ApiKey).Report(Wire.Read<CooperationMaintenanceInfo>, completed, onError);
+    public static Task<TaskResult<CooperationMaintenanceInfo>> GetCooperationMaintenaceInfo(Failure failure = Failure.Leaves) =>
+        Send("/cooperation", Proof.ApiKey).Report(Wire.Read<CooperationMaintenanceInfo>, failure);
 
     public static Task<TaskResult<CooperationUserCreateData>> CreateCooperationUser(string userName, string password,
-        Action<CooperationUserCreateData>? completed = null, Action<int>? onError = null) =>
+        Failure failure = Failure.Leaves) =>
         RestClient.Send(new("/user/create", Proof.ApiKey,
             new
             {
@@ -105,57 +104,54 @@ public static class CooperationRestClient
                 name = userName.ConvertJsonString(),
                 passwd = password,
             }, InvokeUrlKind.Cooperation, ShowsCompany: true))
-            .Report(Wire.Read<CooperationUserCreateData>, completed, onError);
+            .Report(Wire.Read<CooperationUserCreateData>, failure);
 
-    public static Task<TaskResult<CooperationLoginData>> CooperationLogin(string password, Action<CooperationLoginData>? completed = null,
-        Action<int>? onError = null, bool isQuiet = false) =>
-        RestClient.CooperationApi.Login(password, isQuiet).Report(Wire.Read<CooperationLoginData>, completed, onError);
+    public static Task<TaskResult<CooperationLoginData>> CooperationLogin(string password, Failure failure = Failure.Leaves, bool isQuiet = false) =>
+        RestClient.CooperationApi.Login(password, isQuiet).Report(Wire.Read<CooperationLoginData>, failure);
 
     public static Task<TaskResult<CooperationUserNameData>> GetTargetUserName(int targetAppID, string targetUserID,
-        Action<CooperationUserNameData>? completed = null, Action<int>? onError = null) =>
-        Send("/user/name/v2", Proof.Login, Target(targetAppID, targetUserID)).Report(Wire.Read<CooperationUserNameData>, completed, onError);
+        Failure failure = Failure.Leaves) =>
+        Send("/user/name/v2", Proof.Login, Target(targetAppID, targetUserID)).Report(Wire.Read<CooperationUserNameData>, failure);
 
-    public static Task<TaskResult> ChangeTargetUserName(string userName, Action? completed = null, Action<int>? onError = null) =>
-        Send("/user/name/update", Proof.Login, new { value = userName.ConvertJsonString() }).Report(completed, onError);
+    public static Task<TaskResult> ChangeTargetUserName(string userName, Failure failure = Failure.Leaves) =>
+        Send("/user/name/update", Proof.Login, new { value = userName.ConvertJsonString() }).Report(failure);
 
     // Each of these answers with all links of the player.
 
-    public static Task<TaskResult<List<CooperationAppInfo>>> GetAppList(Action<List<CooperationAppInfo>>? completed = null,
-        Action<int>? onError = null) =>
-        Links("/cooperation/app/list", null, completed, onError);
+    public static Task<TaskResult<List<CooperationAppInfo>>> GetAppList(Failure failure = Failure.Leaves) =>
+        Links("/cooperation/app/list", null, failure);
 
     public static Task<TaskResult<List<CooperationAppInfo>>> CooperationApply(int targetAppID, string targetUserID,
-        Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
-        Links("/cooperation/apply", Target(targetAppID, targetUserID), completed, onError);
+        Failure failure = Failure.Leaves) =>
+        Links("/cooperation/apply", Target(targetAppID, targetUserID), failure);
 
     /// <summary>Refuses another player's request, or withdraws this player's own.</summary>
     public static Task<TaskResult<List<CooperationAppInfo>>> CooperationReject(int targetAppID, string targetUserID,
-        Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
-        Links("/cooperation/application/reject", Target(targetAppID, targetUserID), completed, onError);
+        Failure failure = Failure.Leaves) =>
+        Links("/cooperation/application/reject", Target(targetAppID, targetUserID), failure);
 
     public static Task<TaskResult<List<CooperationAppInfo>>> CooperationRelease(int targetAppID, string targetUserID,
-        Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
-        Links("/cooperation/release", Target(targetAppID, targetUserID), completed, onError);
+        Failure failure = Failure.Leaves) =>
+        Links("/cooperation/release", Target(targetAppID, targetUserID), failure);
 
     public static Task<TaskResult<List<CooperationAppInfo>>> CooperationAccept(int targetAppID, string targetUserID,
-        Action<List<CooperationAppInfo>>? completed = null, Action<int>? onError = null) =>
-        Links("/cooperation/accept", Target(targetAppID, targetUserID), completed, onError);
+        Failure failure = Failure.Leaves) =>
+        Links("/cooperation/accept", Target(targetAppID, targetUserID), failure);
 
     /// <summary>Reports what this player has achieved. The answer is what the server has stored of it.</summary>
     public static Task<TaskResult<List<CooperationMissionInfo>>> UpdateAchievement(IEnumerable<CooperationMissionInfo> missions,
-        Action<List<CooperationMissionInfo>>? completed = null, Action<int>? onError = null, bool isQuiet = false)
+        Failure failure = Failure.Leaves, bool isQuiet = false)
     {
         var missionList = missions.Select(Sent);
         return Send("/cooperation/achievement/update", Proof.Login, new { missionList }, isQuiet)
-            .Report(Wire.ListOf<CooperationMissionInfo>("missionList"), completed, onError);
+            .Report(Wire.ListOf<CooperationMissionInfo>("missionList"), failure);
     }
 
-    public static Task<TaskResult<List<CooperationMissionList>>> GetAchievementList(Action<List<CooperationMissionList>>? completed = null,
-        Action<int>? onError = null) =>
-        Send("/cooperation/achievement/list", Proof.Login).Report(Wire.ListOf<CooperationMissionList>("achievementList"), completed, onError);
+    public static Task<TaskResult<List<CooperationMissionList>>> GetAchievementList(Failure failure = Failure.Leaves) =>
+        Send("/cooperation/achievement/list", Proof.Login).Report(Wire.ListOf<CooperationMissionList>("achievementList"), failure);
 
     public static Task<TaskResult<List<CooperationMissionList>>> ReceiveReward(IEnumerable<CooperationMissionList> missions,
-        Action<List<CooperationMissionList>>? completed = null, Action<int>? onError = null, bool isQuiet = false)
+        Failure failure = Failure.Leaves, bool isQuiet = false)
     {
         var receivedList = missions.GroupBy(static list => list.AppId, static (appId, lists) => new
         {
@@ -163,7 +159,7 @@ public static class CooperationRestClient
             missionList = lists.SelectMany(static list => list.MissionList).Select(Sent),
         });
         return Send("/cooperation/reward/receive", Proof.Login, new { receivedList }, isQuiet)
-            .Report(Wire.ListOf<CooperationMissionList>("receivedList"), completed, onError);
+            .Report(Wire.ListOf<CooperationMissionList>("receivedList"), failure);
     }
 
     /// <summary>For a repeated mission the server also needs the end of the day, week or month that is meant; 0 when it is unknown.</summary>
@@ -173,9 +169,8 @@ public static class CooperationRestClient
 
     static object Target(int appId, string userId) => new { target = new { appId, userId } };
 
-    static Task<TaskResult<List<CooperationAppInfo>>> Links(string path, object? body, Action<List<CooperationAppInfo>>? completed,
-        Action<int>? onError) =>
-        Send(path, Proof.Login, body).Report(Wire.ListOf<CooperationAppInfo>("appList"), completed, onError);
+    static Task<TaskResult<List<CooperationAppInfo>>> Links(string path, object? body, Failure failure) =>
+        Send(path, Proof.Login, body).Report(Wire.ListOf<CooperationAppInfo>("appList"), failure);
 
     static Task<Reply> Send(string path, Proof proof, object? body = null, bool isQuiet = false) =>
         RestClient.Send(new(path, proof, body, InvokeUrlKind.Cooperation, IsQuiet: isQuiet));

@@ -112,7 +112,7 @@ public static class OAuth2RestClient
     }
 
     /// <summary>Exchanges the code for a token, which is kept for the requests below.</summary>
-    public static async Task<TaskResult> GetToken(string code, Action? onComplete = null, Action<int>? onError = null)
+    public static async Task<TaskResult> GetToken(string code, Failure failure = Failure.Leaves)
     {
         string clientId = "";
         try
@@ -134,46 +134,43 @@ public static class OAuth2RestClient
             if (data.TryGetProperty("id_token", out var token) && token.ValueKind == JsonValueKind.String)
                 RestClient.IdToken = token.GetString()!;
             return true;
-        }, onComplete is null ? null : _ => onComplete(), onError);
+        }, failure);
     }
 
     /// <summary>Links the outside account to this company.</summary>
-    public static Task<TaskResult<OAuthStatusData>> UserLickAccount(Action<OAuthStatusData>? onComplete = null, Action<int>? onError = null) =>
-        Send("/users/link", Proof.Login, new { token = RestClient.IdToken }).Report(Wire.Read<OAuthStatusData>, onComplete, onError);
+    public static Task<TaskResult<OAuthStatusData>> UserLickAccount(Failure failure = Failure.Leaves) =>
+        Send("/users/link", Proof.Login, new { token = RestClient.IdToken }).Report(Wire.Read<OAuthStatusData>, failure);
 
-    public static Task<TaskResult<OAuthStatusDataList>> GetStatus(Action<OAuthStatusDataList>? onComplete = null, Action<int>? onError = null) =>
-        Send("/users/link/status", Proof.Login).Report(Wire.Read<OAuthStatusDataList>, onComplete, onError);
+    public static Task<TaskResult<OAuthStatusDataList>> GetStatus(Failure failure = Failure.Leaves) =>
+        Send("/users/link/status", Proof.Login).Report(Wire.Read<OAuthStatusDataList>, failure);
 
-    public static Task<TaskResult> UnlinkByName(string name, Action? onComplete = null, Action<int>? onError = null) =>
-        Send("/users/unlink", Proof.Login, new { name }).Report(onComplete, onError);
+    public static Task<TaskResult> UnlinkByName(string name, Failure failure = Failure.Leaves) =>
+        Send("/users/unlink", Proof.Login, new { name }).Report(failure);
 
     /// <summary>Removes the outside account's link to another company, which ends only when the new link has been made.</summary>
-    public static Task<TaskResult> UnlinkById(string id, Action? onComplete = null, Action<int>? onError = null) =>
-        Send("/users/unlink/token", Proof.IdToken, new { id }).Report(onComplete, onError);
+    public static Task<TaskResult> UnlinkById(string id, Failure failure = Failure.Leaves) =>
+        Send("/users/unlink/token", Proof.IdToken, new { id }).Report(failure);
 
-    public static Task<TaskResult<ExternalUserData>> GetUserData(Action<ExternalUserData>? onComplete = null, Action<int>? onError = null) =>
-        Send("/users/link/user", Proof.IdToken).Report(Wire.Read<ExternalUserData>, onComplete, onError);
+    public static Task<TaskResult<ExternalUserData>> GetUserData(Failure failure = Failure.Leaves) =>
+        Send("/users/link/user", Proof.IdToken).Report(Wire.Read<ExternalUserData>, failure);
 
     /// <summary>Gives a code with which this device can receive the company that the outside account is linked to.</summary>
-    public static Task<TaskResult<string>> CreateTransferId(string id, Action<string>? onComplete = null, Action<int>? onError = null) =>
+    public static Task<TaskResult<string>> CreateTransferId(string id, Failure failure = Failure.Leaves) =>
         Send("/users/migrations/create/link", Proof.IdToken, new { id })
-            .Report(static data => data.GetProperty("tid").GetString() ?? "", onComplete, onError);
+            .Report(static data => data.GetProperty("tid").GetString() ?? "", failure);
 
     /// <summary>Deletes a sign-in from the server that was not used for anything.</summary>
-    public static async Task<TaskResult> ExternalUserDelete(Action? onComplete = null, Action<int>? onError = null)
+    public static async Task<TaskResult> ExternalUserDelete(Failure failure = Failure.Leaves)
     {
         string token = RestClient.IdToken;
         if (token == "")
-        {
-            onComplete?.Invoke();
             return new(true);
-        }
         return await Send("/users/link/external/delete", Proof.IdToken).Report(_ =>
         {
             if (RestClient.IdToken == token)
                 RestClient.IdToken = ""; // a newer sign-in may have replaced the token meanwhile
             return true;
-        }, onComplete is null ? null : _ => onComplete(), onError);
+        }, failure);
     }
 
     static Task<Reply> Send(string path, Proof proof, object? body = null) => RestClient.Send(new(path, proof, body));

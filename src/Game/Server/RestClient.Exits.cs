@@ -35,7 +35,7 @@ public static partial class RestClient
         _exit = director.Dialog.OpenDialog(Texts.CommonList_2, body, Texts.CommonList_8, isError: true);
         _exit.SetCloseAction(() =>
         {
-            director.Fade.FadeIn(null, FadeManager.FadeTime);
+            director.Fade.FadeIn(FadeManager.FadeTime).Forget();
             director.Scene.ChangeScene(next, true);
         });
     }

@@ -27,12 +27,27 @@ sealed record Request(string Path, Proof Proof, object? Body = null, InvokeUrlKi
 /// on the way to another scene, or the request was a quiet one that failed.
 /// </summary>
 /// <param name="Code">Null when the reason of the failure is unknown.</param>
-/// <param name="Remedy">What the player can do about it, where that is known. It tells him more than a code.</param>
-readonly record struct Reply(bool IsValue, JsonElement Data = default, int? Code = null, bool IsEnded = false, string? Remedy = null)
+readonly record struct Reply(bool IsValue, JsonElement Data = default, int? Code = null, bool IsEnded = false)
 {
     public static Reply Value(JsonElement data) => new(true, data);
     public static Reply Failure(int? code = null) => new(false, Code: code);
     public static readonly Reply Ended = new(false, IsEnded: true);
+}
+
+/// <summary>
+/// What happens when a request fails. Whatever the player can mend by himself, such as a key that the server does not know, he is told in any case,
+/// and returns to the first screen.
+/// </summary>
+public enum Failure
+{
+    /// <summary>The player is told why, and returns to the first screen. The caller does nothing more.</summary>
+    Leaves,
+    /// <summary>The player is told why, and stays on his screen.</summary>
+    Told,
+    /// <summary>The player is told nothing. It stands in the log, and is tried again another time.</summary>
+    Noted,
+    /// <summary>The caller looks at the code and does what is right.</summary>
+    ForCaller,
 }
 
 /// <summary>
@@ -62,7 +77,7 @@ public static partial class RestClient
     public static void ResetJWT(InvokeUrlKind kind) => Tokens.Remove(kind);
     internal static void SetJWT(InvokeUrlKind kind, string? token) => Tokens[kind] = token ?? "";
 
-    enum Outcome { Value, Failure, Refused, KeyRefused, NoAnswer, Broken, Ended }
+    enum Outcome { Value, Failure, Refused, NoAnswer, Broken, Ended }
 
     readonly record struct Answer(Outcome Outcome, JsonElement Data = default, int? Code = null);
 
@@ -83,7 +98,6 @@ public static partial class RestClient
         switch (answer.Outcome)
         {
             case Outcome.Value: return Reply.Value(answer.Data);
-            case Outcome.KeyRefused: return Reply.Failure(answer.Code) with { Remedy = ScreenWord.Start.ServerRefusesKey };
             case Outcome.Refused or Outcome.Failure:
                 return request.IsBackGround && answer.Code == NoData ? Reply.Ended : Reply.Failure(answer.Code);
             case Outcome.Broken when !request.IsQuiet:
@@ -147,10 +161,8 @@ public static partial class RestClient
             // A server that was set up anew has a new key for its games. A request to join the linkage also sends a login, and that may be what was
             // refused.
             if (reply.Status == 401 && request is { Proof: Proof.ApiKey, ShowsCompany: false })
-            {
-                Fault.Note($"{web.Address.Authority} does not know the key that settings.json has for it.");
-                return new(Outcome.KeyRefused, Code: Read(reply, isWrapped: true).Code);
-            }
+                return TellRemedy(request, ScreenWord.Start.ServerRefusesKey,
+                    $"{web.Address.Authority} does not know the key that settings.json has for it.");
             if (reply.Status != 0)
                 return Read(reply, request.Proof != Proof.None);
             // A server on this computer can be reached without a network.
@@ -162,18 +174,24 @@ public static partial class RestClient
         {
             return new(Outcome.Failure, Code: DiskNotice.DiskIsFull);
         }
+        catch (Exception error) when (RemedyFor(error) is { } remedy)
+        {
+            return TellRemedy(request, remedy, error.Message);
+        }
         catch (Exception error)
         {
-            if (RemedyFor(error) is { } remedy)
-            {
-                Fault.Note(error.Message);
-                if (!request.IsQuiet)
-                    ErrorReturnTop(remedy);
-            }
-            else
-                Fault.Report(error);
+            Fault.Report(error);
             return new(Outcome.Broken);
         }
+    }
+
+    /// <summary>Only the player can mend this. He is told how, whoever has sent the request.</summary>
+    static Answer TellRemedy(Request request, string remedy, string cause)
+    {
+        Fault.Note(cause);
+        if (!request.IsQuiet)
+            ErrorReturnTop(remedy);
+        return new(Outcome.Ended);
     }
 
     /// <summary>What the player can do about an error; null when he can do nothing.</summary>
@@ -236,12 +254,8 @@ public static partial class RestClient
         }
     }
 
-    /// <summary>
-    /// Turns the end of a request into a result for screens, after calling <paramref name="completed"/> or <paramref name="onError"/>. A failure
-    /// without an <paramref name="onError"/> leads the player to another scene, and the caller gets <see cref="TaskResult{T}.Ended"/>.
-    /// </summary>
-    internal static async Task<TaskResult<T>> Report<T>(this Task<Reply> sending, Func<JsonElement, T> read, Action<T>? completed,
-        Action<int>? onError)
+    /// <summary>Turns the end of a request into a result for screens, once the player knows of a failure as far as he should.</summary>
+    internal static async Task<TaskResult<T>> Report<T>(this Task<Reply> sending, Func<JsonElement, T> read, Failure failure)
     {
         var reply = await sending;
         if (reply.IsEnded)
@@ -249,38 +263,28 @@ public static partial class RestClient
         if (reply.IsValue)
             try
             {
-                var value = read(reply.Data);
-                Call(completed, value);
-                return new(true, value);
+                return new(true, read(reply.Data));
             }
             catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException or FormatException)
             {
                 Fault.Note($"A server's answer is not what this version knows: {error.Message}");
             }
-        if (onError != null)
+        int code = reply.Code ?? 0;
+        switch (failure)
         {
-            int code = reply.Code ?? 0;
-            Call(onError, code);
-            return new(false, default, code);
+            case Failure.Leaves:
+                ErrorReturnTop(null, reply.Code);
+                return TaskResult<T>.Ended;
+            case Failure.Told:
+                Director.I.Dialog.OpenErrorDialog(code);
+                break;
+            case Failure.Noted:
+                Fault.Note($"A server has turned a request down: {code}.");
+                break;
         }
-        ErrorReturnTop(reply.Remedy, reply.Code);
-        return TaskResult<T>.Ended;
+        return new(false, default, code);
     }
 
     /// <summary>The same for requests whose answer contains no data.</summary>
-    internal static async Task<TaskResult> Report(this Task<Reply> sending, Action? completed, Action<int>? onError) =>
-        await sending.Report(static _ => true, completed is null ? null : _ => completed(), onError);
-
-    /// <summary>An error in a screen's callback is reported, but does not count as a failure of the request.</summary>
-    static void Call<T>(Action<T>? action, T value)
-    {
-        try
-        {
-            action?.Invoke(value);
-        }
-        catch (Exception error)
-        {
-            Fault.Report(error);
-        }
-    }
+    internal static async Task<TaskResult> Report(this Task<Reply> sending, Failure failure) => await sending.Report(static _ => true, failure);
 }

@@ -23,9 +23,8 @@ public sealed record SaveData(string Data, string MD5);
 /// <summary>The company's account: its founding, mail, backups, and the move to another device.</summary>
 public static class UserRestClient
 {
-    public static Task<TaskResult<UserCreateData>> CreateUser(string userName, Action<UserCreateData>? completed = null,
-        Action<int>? onError = null) =>
-        RestClient.Send(new("/users/create", Proof.ApiKey, new { name = userName.ConvertJsonString() })).Report(ReadFounding, completed, onError);
+    public static Task<TaskResult<UserCreateData>> CreateUser(string userName, Failure failure = Failure.Leaves) =>
+        RestClient.Send(new("/users/create", Proof.ApiKey, new { name = userName.ConvertJsonString() })).Report(ReadFounding, failure);
 
     /// <summary>
     /// An answer without id or password counts as an error: the new company could never log in, but would replace the present save.
@@ -33,20 +32,18 @@ public static class UserRestClient
     static UserCreateData ReadFounding(JsonElement data) =>
         Wire.Read<UserCreateData>(data) is { Id: not (null or ""), Password: not (null or "") } company ? company : throw new JsonException("No account");
 
-    public static Task<TaskResult> UpdateData(Action? completed = null, bool isUpdateName = false, Action<int>? onError = null,
-        bool isBackGround = false)
+    public static Task<TaskResult> UpdateData(bool isUpdateName = false, Failure failure = Failure.Leaves, bool isBackGround = false)
     {
         string data = Wire.Write(UserUpdateData.Now), name = isUpdateName ? DataStore.User.GetUserName().ConvertJsonString() : "";
-        return Send("/users/update", name == "" ? new { data } : new { data, name }, isBackGround).Report(completed, onError);
+        return Send("/users/update", name == "" ? new { data } : new { data, name }, isBackGround).Report(failure);
     }
 
-    public static Task<TaskResult<MessageCount>> GetMessageCount(Action<MessageCount>? completed = null, Action<int>? onError = null,
-        bool isBackGround = false) =>
-        Send("/users/messages/count", null, isBackGround).Report(Wire.Read<MessageCount>, completed, onError);
+    public static Task<TaskResult<MessageCount>> GetMessageCount(Failure failure = Failure.Leaves, bool isBackGround = false) =>
+        Send("/users/messages/count", null, isBackGround).Report(Wire.Read<MessageCount>, failure);
 
-    public static Task<TaskResult<List<MessageData>>> GetMessageList(Action<List<MessageData>>? completed = null, Action<int>? onError = null) =>
+    public static Task<TaskResult<List<MessageData>>> GetMessageList(Failure failure = Failure.Leaves) =>
         Send("/users/messages/list")
-            .Report(static data => Wire.ListOf<MessageData>("mbox")(Inflate(Text(data, "json"))), completed, onError);
+            .Report(static data => Wire.ListOf<MessageData>("mbox")(Inflate(Text(data, "json"))), failure);
 
     /// <summary>Such lists can be long, so the server compresses them.</summary>
     static JsonElement Inflate(string packed)
@@ -66,22 +63,19 @@ public static class UserRestClient
     public const int MostLetters = 1000;
 
     /// <param name="isQuiet">Runs in the background. Only a refusal by the server is reported.</param>
-    public static Task<TaskResult> ReceiveMessage(IEnumerable<string> idList, Action? completed = null, Action<int>? onError = null,
-        bool isQuiet = false) =>
-        RestClient.Send(new("/users/messages/receive", Proof.Login, new { items = idList }, IsQuiet: isQuiet)).Report(completed, onError);
+    public static Task<TaskResult> ReceiveMessage(IEnumerable<string> idList, Failure failure = Failure.Leaves, bool isQuiet = false) =>
+        RestClient.Send(new("/users/messages/receive", Proof.Login, new { items = idList }, IsQuiet: isQuiet)).Report(failure);
 
     /// <summary>Sent with each copy, so that the server can tell the newest one even if they arrive in the wrong order.</summary>
     static readonly string Run = RandomNumberGenerator.GetHexString(16, lowercase: true);
     static int _copies;
 
     /// <param name="isQuiet">If the server cannot be reached, the player stays on his screen.</param>
-    public static Task<TaskResult> UploadSaveData(Action? completed = null, Action<int>? onError = null, bool isBackGround = false,
-        bool isQuiet = false)
+    public static Task<TaskResult> UploadSaveData(Failure failure = Failure.Leaves, bool isBackGround = false, bool isQuiet = false)
     {
         string savedata = DataStore.GenerateCompressSaveData();
         var copy = new { savedata, md5 = Cryption.GetMD5Hash(savedata), run = Run, number = ++_copies };
-        return RestClient.Send(new("/users/savedata/upload", Proof.Login, copy, IsBackGround: isBackGround, IsQuiet: isQuiet))
-            .Report(completed, onError);
+        return RestClient.Send(new("/users/savedata/upload", Proof.Login, copy, IsBackGround: isBackGround, IsQuiet: isQuiet)).Report(failure);
     }
 
     /// <summary>
@@ -89,8 +83,7 @@ public static class UserRestClient
     /// </summary>
     public static void KeepCopy() => Insist(UploadQuietly()).Forget();
 
-    static Task<TaskResult> UploadQuietly() =>
-        UploadSaveData(onError: static code => Fault.Note($"The server has taken no copy of the company: {code}"), isQuiet: true);
+    static Task<TaskResult> UploadQuietly() => UploadSaveData(Failure.Noted, isQuiet: true);
 
     /// <summary>
     /// If a copy gets no answer, sends a new one after a minute, then after two, four and so on, until the server answers or somebody else has sent
@@ -112,28 +105,26 @@ public static class UserRestClient
     }
 
     /// <param name="token">The login of another company whose backup is wanted; see <see cref="AppRestClient.LoginAs"/>.</param>
-    public static Task<TaskResult<SaveData>> DownloadSaveData(Action<SaveData>? completed = null, Action<int>? onError = null,
-        string? token = null) =>
+    public static Task<TaskResult<SaveData>> DownloadSaveData(Failure failure = Failure.Leaves, string? token = null) =>
         RestClient.Send(new("/users/savedata/download", Proof.Login, Token: token))
-            .Report(static data => new SaveData(Text(data, "savedata"), Text(data, "etag").Trim('"')), completed, onError);
+            .Report(static data => new SaveData(Text(data, "savedata"), Text(data, "etag").Trim('"')), failure);
 
     /// <summary>Gives a code with which another device can take the company over, once it is verified.</summary>
-    public static Task<TaskResult<string>> CreateTransferId(Action<string>? completed = null, Action<int>? onError = null) =>
-        Send("/users/migrations/create").Report(static data => Text(data, "tid"), completed, onError);
+    public static Task<TaskResult<string>> CreateTransferId(Failure failure = Failure.Leaves) =>
+        Send("/users/migrations/create").Report(static data => Text(data, "tid"), failure);
 
-    public static Task<TaskResult> VerifyTransferId(string transferId, Action? completed = null, Action<int>? onError = null) =>
-        Send("/users/migrations/verify", new { tid = transferId }).Report(completed, onError);
+    public static Task<TaskResult> VerifyTransferId(string transferId, Failure failure = Failure.Leaves) =>
+        Send("/users/migrations/verify", new { tid = transferId }).Report(failure);
 
     /// <summary>Gives the password with which this device can log in as the other's company.</summary>
-    public static Task<TaskResult<string>> MigrateData(string userId, string transferId, Action<string>? completed = null,
-        Action<int>? onError = null) =>
-        Migrate("transfer", userId, transferId).Report(static data => Text(data, "passwd"), completed, onError);
+    public static Task<TaskResult<string>> MigrateData(string userId, string transferId, Failure failure = Failure.Leaves) =>
+        Migrate("transfer", userId, transferId).Report(static data => Text(data, "passwd"), failure);
 
-    public static Task<TaskResult> CompleteMigration(string userId, string transferId, Action? completed = null, Action<int>? onError = null) =>
-        Migrate("complete", userId, transferId).Report(completed, onError);
+    public static Task<TaskResult> CompleteMigration(string userId, string transferId, Failure failure = Failure.Leaves) =>
+        Migrate("complete", userId, transferId).Report(failure);
 
-    public static Task<TaskResult> CancelMigration(string userId, string transferId, Action? completed = null, Action<int>? onError = null) =>
-        Migrate("cancel", userId, transferId).Report(completed, onError);
+    public static Task<TaskResult> CancelMigration(string userId, string transferId, Failure failure = Failure.Leaves) =>
+        Migrate("cancel", userId, transferId).Report(failure);
 
     static Task<Reply> Migrate(string step, string id, string tid) =>
         RestClient.Send(new("/users/migrations/" + step, Proof.ApiKey, new { id, tid }));

@@ -11,6 +11,14 @@ static class Leaving
         Director.I.Scene.ChangeScene(nextScene, true);
     }
 
-    public static void FadeTo(SceneName nextScene) =>
-        Director.I.Fade.FadeOut(() => ChangeScene(nextScene), FadeManager.FadeTime, keepsPicture: true);
+    public static void FadeTo(SceneName nextScene)
+    {
+        Go().Forget();
+
+        async Task Go()
+        {
+            await Director.I.Fade.FadeOut(FadeManager.FadeTime, keepsPicture: true);
+            ChangeScene(nextScene);
+        }
+    }
 }

@@ -70,7 +70,7 @@ static class TitleConnection
     /// <summary>If there is no answer, the clock goes on as it is.</summary>
     static async Task Synchronise()
     {
-        var time = await AppRestClient.GetServerTime(onError: static _ => { }, isBackGround: true);
+        var time = await AppRestClient.GetServerTime(Failure.ForCaller, isBackGround: true);
         if (time.IsSuccess && time.ResultData > 0)
             Director.I.Time.Synchronise(time.ResultData);
     }
@@ -97,7 +97,7 @@ static class TitleConnection
 
     static async Task<bool> ApiLogin()
     {
-        var result = await AppRestClient.Login(onError: static _ => { });
+        var result = await AppRestClient.Login(Failure.ForCaller);
         if (result.IsSuccess)
         {
             DataStore.SyncData(Define.SaveFileName.UserFile); // this also writes the next title's time of day, which was set without being written
@@ -136,8 +136,8 @@ static class TitleConnection
         Director.I.Purchase.Rename(former, account.Id);
         SaveChange.TakeUp();
         // If this fails, the save is sent after the next trip.
-        if ((await AppRestClient.Login(onError: static _ => { })).IsSuccess)
-            await UserRestClient.UploadSaveData(onError: static _ => { });
+        if ((await AppRestClient.Login(Failure.ForCaller)).IsSuccess)
+            await UserRestClient.UploadSaveData(Failure.ForCaller);
         Leaving.FadeTo(SceneName.Splash);
         return true;
     }

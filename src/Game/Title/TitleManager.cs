@@ -65,7 +65,7 @@ public sealed class TitleManager : Node, IConfirmed
         await LoadSoundData();
         await _animationManager.Init();
         Director.I.Sound.PlayMainBgm(BgmDefine.TitleRaw);
-        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        Director.I.Fade.FadeIn(FadeManager.FadeTime).Forget();
     }
 
     Task LoadSoundData()
@@ -141,7 +141,7 @@ public sealed class TitleManager : Node, IConfirmed
             return;
         var director = Director.I;
         director.Sound.PlaySe(SeDefine.ButtonOK);
-        await this.Await(covered => director.Fade.FadeOut(covered, FadeManager.FadeTime, keepsPicture: true));
+        await director.Fade.FadeOut(FadeManager.FadeTime, keepsPicture: true).WaitAsync(Gone);
 
         bool isConnected = false;
         try
@@ -152,7 +152,7 @@ public sealed class TitleManager : Node, IConfirmed
         finally
         {
             if (!isConnected && !IsGone)
-                director.Fade.FadeIn(null, FadeManager.FadeTime);
+                director.Fade.FadeIn(FadeManager.FadeTime).Forget();
         }
         _titleDisplayRoot.Write(); // there may be an account now
         if (!isConnected || IsGone)

@@ -12,14 +12,14 @@ public enum LoopKind
 
 /// <summary>
 /// A change over time. It belongs to a node, moves it a little each frame, and ends with its time on show.
-/// <c>Tween.Move(card, new(0, 40), 0.2f).Ease(Ease.OutBack).OnComplete(…)</c>; several become one with <see cref="Stage.Sequence"/>.
+/// <c>await Tween.Move(card, new(0, 40), 0.2f).Ease(Ease.OutBack).End</c>; several become one with <see cref="Stage.Sequence"/>.
 /// <para>
 /// What it changes is read when it begins, after its delay, so a tween may be made ahead of time.
-/// <see cref="OnKill"/> runs exactly once, whether it arrived or was ended by <see cref="Kill()"/>; only hiding or
-/// destroying the node ends it in silence.
+/// <see cref="OnKill"/> runs exactly once, whether it arrived or was ended by <see cref="Kill()"/>, and then whoever awaits its
+/// <see cref="Lasting.End"/> goes on; only hiding or destroying the node ends it in silence.
 /// </para>
 /// </summary>
-public partial class Tween : IOwned
+public partial class Tween : Lasting, IOwned
 {
     readonly Node _owner;
     readonly Action? _begin;
@@ -65,6 +65,7 @@ public partial class Tween : IOwned
         if (!_owner.Appears)
         {
             IsDone = true;
+            SetEnd(isComplete: false);
             return;
         }
         _owner.Own(this);
@@ -116,8 +117,8 @@ public partial class Tween : IOwned
     {
         if (IsDone)
             return;
-        End();
-        _onKill?.Invoke();
+        Cease();
+        TellEnd();
     }
 
     /// <summary>Jumps to the end, as if it had arrived.</summary>
@@ -131,7 +132,7 @@ public partial class Tween : IOwned
 
     void Arrive()
     {
-        End();
+        Cease();
         TellArrival();
     }
 
@@ -144,11 +145,23 @@ public partial class Tween : IOwned
         }
         finally
         {
-            _onKill?.Invoke();
+            TellEnd();
         }
     }
 
-    void End()
+    void TellEnd()
+    {
+        try
+        {
+            _onKill?.Invoke();
+        }
+        finally
+        {
+            SetEnd(isComplete: true);
+        }
+    }
+
+    void Cease()
     {
         IsDone = true;
         _owner.Disown(this);
@@ -160,8 +173,10 @@ public partial class Tween : IOwned
 
     void IOwned.Release()
     {
-        if (!IsDone)
-            End();
+        if (IsDone)
+            return;
+        Cease();
+        SetEnd(isComplete: false);
     }
 
     void IOwned.Hasten()

@@ -23,9 +23,9 @@ public readonly struct Wait
 
 /// <summary>
 /// A sequence that runs a step each frame. Its first step runs inside the call that starts it; it ends with its node,
-/// without running what would have come after. Start one with <see cref="Node.Run"/>.
+/// without running what would have come after. Start one with <see cref="Node.Run"/>, and await its <see cref="Lasting.End"/>.
 /// </summary>
-public sealed class Routine : IOwned
+public sealed class Routine : Lasting, IOwned
 {
     readonly Node _owner;
     readonly IEnumerator<Wait> _steps;
@@ -50,14 +50,14 @@ public sealed class Routine : IOwned
             }
             catch (Exception error)
             {
-                Finish();
+                Finish(isComplete: false);
                 Fault.Report(error);
                 return false;
             }
             if (!goesOn)
             {
                 if (!IsDone)
-                    Finish();
+                    Finish(isComplete: true);
                 break;
             }
             _wait = _steps.Current;
@@ -88,10 +88,10 @@ public sealed class Routine : IOwned
     public void Stop()
     {
         if (!IsDone)
-            Finish();
+            Finish(isComplete: false);
     }
 
-    void Finish()
+    void Finish(bool isComplete)
     {
         IsDone = true;
         _owner.Disown(this);
@@ -101,6 +101,7 @@ public sealed class Routine : IOwned
             _steps.Dispose();
         }
         catch (NotSupportedException) { }
+        SetEnd(isComplete);
     }
 
     void IOwned.Release() => Stop();

@@ -261,7 +261,7 @@ public class BoardSceneTests : BoardSceneTest
         Director.Sound.Played += heard.Add;
 
         Assert.Equal(1, Heard(SeDefine.Smoke, () => board.Show(new Returning())));
-        Assert.Equal(4, Heard(SeDefine.BouncingDice, () => board.Die.Roll(DiceKind.Normal, 3, from: null, () => { })));
+        Assert.Equal(4, Heard(SeDefine.BouncingDice, () => board.Die.Roll(DiceKind.Normal, 3, from: null)));
         Tap(Named("Bag"));
         Step(40);
         Assert.Equal(1, Heard(SeDefine.CloseDialogRetro, Escape));

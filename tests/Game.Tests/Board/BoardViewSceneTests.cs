@@ -92,7 +92,7 @@ public class BoardViewSceneTests : BoardSceneTest
         TakeThread();
         SKRect name = new(-125, 115, 25, 149), flag = new(-2, 253, 70, 320);
         var dialog = Engine.Canvas.Add(new ArrowDialog(static () => default, static () => 1));
-        dialog.SetChoicesButton([new() { Dir = Direction4.Up }], box => Common(box, name) + Common(box, flag), _ => { });
+        dialog.SetChoicesButton([new() { Dir = Direction4.Up }], box => Common(box, name) + Common(box, flag)).Forget();
         Assert.InRange(-dialog.Find<ArrowButton>()!.Y, name.Bottom + 45, flag.Top - 45);
 
         static float Common(SKRect one, SKRect other) =>

@@ -49,7 +49,7 @@ public class HiddenMeanwhileTests : BoardSceneTest
         var bet = Engine.Canvas.Add(new HighAndLowDialog());
         for (int i = 0; i < 4; i++)
         {
-            bet.SetChoicesButton(_ => { });
+            bet.SetChoicesButton().Forget();
             Assert.Equal(Named("High").Y, Named("Low").Y);
             Step(50);
             Tap(Named("High"));

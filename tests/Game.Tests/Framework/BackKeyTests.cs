@@ -60,8 +60,8 @@ public class BackKeyTests : GameTest
         switch (cover)
         {
             case "loading": Director.Dialog.ShowLoading(); break;
-            case "fade": Director.Fade.FadeOut(null, 0.2f); break;
-            default: Director.Fade.EffectFadeOut(null, 0.2f); break;
+            case "fade": Director.Fade.FadeOut(0.2f).Forget(); break;
+            default: Director.Fade.EffectFadeOut(0.2f).Forget(); break;
         }
         Assert.Equal("", Press());
         var error = Director.Dialog.OpenDialog("error", "", isError: true);

@@ -48,20 +48,20 @@ public class ClockTests : GameTest
     }
 
     [Fact]
-    public void An_unreadable_time_is_ignored_but_the_callback_runs()
+    public async Task An_unreadable_time_is_ignored_but_counts_as_an_answer()
     {
-        var (ask, answered) = (TimeManager.AskServer, false);
-        TimeManager.AskServer = static (answer, _) => answer(0);
+        var (ask, isAnswered) = (TimeManager.AskServer, false);
+        TimeManager.AskServer = static _ => Task.FromResult<long?>(0);
         try
         {
-            Clock.UpdateServerTime(() => answered = true, true);
+            isAnswered = await Clock.UpdateServerTime(isBackGround: true);
         }
         finally
         {
             TimeManager.AskServer = ask;
         }
         Step();
-        Assert.Equal((true, false, 0, 0), (answered, Clock.IsInitTime, Clock.GetNowTime(), Common.Stamina));
+        Assert.Equal((true, false, 0, 0), (isAnswered, Clock.IsInitTime, Clock.GetNowTime(), Common.Stamina));
     }
 
     [Theory]

@@ -116,14 +116,14 @@ public class SceneTests : GameTest
     public void After_a_while_in_the_dark_the_loading_mark_appears()
     {
         bool IsTold() => Director.Fade.Find<LoadingMark>() != null;
-        Director.Fade.FadeOut(null, 0.2f);
+        Director.Fade.FadeOut(0.2f).Forget();
         Step(60);
         Assert.False(IsTold());
         Step(60);
         Assert.True(IsTold());
-        Director.Fade.FadeIn(null, 0.2f);
+        Director.Fade.FadeIn(0.2f).Forget();
         Step(180);
-        Director.Fade.FadeOut(null, 0.2f);
+        Director.Fade.FadeOut(0.2f).Forget();
         Step(60);
         Assert.False(IsTold());
     }
@@ -134,13 +134,19 @@ public class SceneTests : GameTest
         List<string> log = [];
         Time.IsPaused = true;
         Director.Fade.SetFadeColor(1, 1, 1, 1);
-        Director.Fade.FadeOut(() => log.Add("out"), 0.2f);
+        Note("out", Director.Fade.FadeOut(0.2f)).Forget();
         Step(6);
-        Director.Fade.FadeIn(() => log.Add("in"), 0.2f);
+        Note("in", Director.Fade.FadeIn(0.2f)).Forget();
         Step(30);
         Assert.Equal(["in"], log);
         Assert.False(Director.Fade.IsFadeOut());
-        Director.Fade.FadeOut(null, 0);
+        Director.Fade.FadeOut(0).Forget();
         Assert.True(Director.Fade.IsFadeOut());
+
+        async Task Note(string what, Task fade)
+        {
+            await fade;
+            log.Add(what);
+        }
     }
 }

@@ -123,7 +123,7 @@ public sealed class MailSceneTests : ServerTest
         Bookings.Pay(Await(Bookings.Book(BookingService.Mail, [(soup.Id, soup.Items)])).ResultData!, BakedBoards.Home);
         SaveData? copy = null;
         for (int tries = 0; copy is null && tries < 100; tries++) // the copy is sent in the background
-            copy = Await(UserRestClient.DownloadSaveData(onError: static _ => { })).ResultData;
+            copy = Await(UserRestClient.DownloadSaveData(Failure.ForCaller)).ResultData;
         DataStore.User.SetMoney(0);
         Assert.True(DataStore.OverWrite(copy!.Data, copy.MD5));
         Assert.Equal(100, DataStore.User.GetMoney());

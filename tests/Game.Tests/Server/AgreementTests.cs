@@ -48,8 +48,8 @@ public sealed class AgreementTests : ServerTest
         End(UserRestClient.VerifyTransferId(code));
         string password = End(UserRestClient.MigrateData(id, code));
         End(UserRestClient.CompleteMigration(id, code));
-        Assert.Equal(40406, Await(UserRestClient.CancelMigration(id, code, onError: _ => { })).ErrorCode);
-        Assert.Equal(40009, Await(AppRestClient.Login(onError: _ => { })).ErrorCode);
+        Assert.Equal(40406, Await(UserRestClient.CancelMigration(id, code, Failure.ForCaller)).ErrorCode);
+        Assert.Equal(40009, Await(AppRestClient.Login(Failure.ForCaller)).ErrorCode);
         DataStore.User.SetPassword(password);
         End(AppRestClient.Login());
 
@@ -128,7 +128,7 @@ public sealed class AgreementTests : ServerTest
         var asked = Assert.Single(End(CooperationRestClient.GetAppList()));
         Assert.Equal(CooperationStatus.AWAITING, asked.Status);
         Assert.Equal(CooperationStatus.LINKED, End(CooperationRestClient.CooperationAccept(asked.AppId, asked.UserId))[0].Status);
-        Assert.Equal(40030, Await(CooperationRestClient.CooperationApply(501, DataStore.User.GetId(), onError: _ => { })).ErrorCode);
+        Assert.Equal(40030, Await(CooperationRestClient.CooperationApply(501, DataStore.User.GetId(), Failure.ForCaller)).ErrorCode);
         Assert.Equal(CooperationStatus.APPLYING, End(CooperationRestClient.CooperationApply(501, "501000123"))[1].Status);
         Assert.Single(End(CooperationRestClient.CooperationReject(501, "501000123")));
 
@@ -138,6 +138,6 @@ public sealed class AgreementTests : ServerTest
             Assert.Equal(1, End(CooperationRestClient.ReceiveReward([new(missions.AppId, [missions.MissionList[0]])]))[0].MissionList[0].Id);
         Assert.True(End(CooperationRestClient.GetAchievementList())[0].MissionList[0].Received > 0);
         Assert.Equal(40419,
-            Await(CooperationRestClient.ReceiveReward([new(missions.AppId, [missions.MissionList[1]])], onError: _ => { })).ErrorCode);
+            Await(CooperationRestClient.ReceiveReward([new(missions.AppId, [missions.MissionList[1]])], Failure.ForCaller)).ErrorCode);
     }
 }

@@ -88,15 +88,13 @@ public sealed class RequestTests : GameTest
         LogIn();
         _server.Say("/users/messages/count", new(401, """{"errCode":40100}"""), new(200, """{"data":{"count":3,"isForce":false}}"""));
         _server.Say("/users/login", new WebReply(200, LoginReply));
-        int heard = 0;
-        var count = End(UserRestClient.GetMessageCount(_ => heard++, isBackGround: isBackGround));
-        Assert.Equal((3, 1), (count.ResultData!.Count, heard));
+        Assert.Equal(3, End(UserRestClient.GetMessageCount(isBackGround: isBackGround)).ResultData!.Count);
         Assert.Equal(["/users/messages/count old", "/users/login key", "/users/messages/count new"], _server.Sent);
 
         _server.Sent.Clear();
         _server.Say("/users/messages/count", new WebReply(401, """{"errCode":40100}"""));
-        var refused = End(UserRestClient.GetMessageCount(onError: code => heard = code, isBackGround: isBackGround));
-        Assert.Equal((isBackGround, isBackGround ? 1 : 40100, 3), (refused.IsEnded, heard, _server.Sent.Count));
+        var refused = End(UserRestClient.GetMessageCount(Failure.ForCaller, isBackGround));
+        Assert.Equal((isBackGround, isBackGround ? 0 : 40100, 3), (refused.IsEnded, refused.ErrorCode, _server.Sent.Count));
         Assert.Empty(Dialogs);
     }
 
@@ -151,7 +149,7 @@ public sealed class RequestTests : GameTest
         ScriptLocalization.Load("English", "ErrorMessageList/CommonList_18\t{1}\nStart.FileClosed\t{0}\nStart.FileLater\tlater {0}\n");
         var find = ServerConfig.Find;
         ServerConfig.Find = () => Task.FromException<ServerSettings>(refusal);
-        Assert.False(End(AppRestClient.Login(onError: static _ => { }, isQuiet: true)).IsSuccess);
+        Assert.False(End(AppRestClient.Login(Failure.ForCaller, isQuiet: true)).IsSuccess);
         Assert.Empty(Dialogs); // a quiet request shows no message
         Assert.True(End(AppRestClient.GetAppData()).IsEnded);
         Assert.Equal(said, Assert.Single(Dialogs).Find<ScrollView>()!.Find<Label>()!.Text);
@@ -173,27 +171,30 @@ public sealed class RequestTests : GameTest
     [InlineData(204, "", false, 50014)]
     [InlineData(400, """{"errCode":40001}""", false, 40001)]
     [InlineData(404, "<html>", false, 0)]
-    [InlineData(401, """{"errCode":40100}""", false, 40100)]
     public void Each_answer_has_one_meaning(int status, string text, bool isSuccess, int code)
     {
         _server.Say("/time", new WebReply(status, text));
-        var result = End(AppRestClient.GetServerTime(onError: _ => { }));
+        var result = End(AppRestClient.GetServerTime(Failure.ForCaller));
         Assert.Equal((isSuccess, code, false), (result.IsSuccess, result.ErrorCode, result.IsEnded));
         Assert.Empty(Dialogs);
     }
 
     /// <summary>An expired login has the same status, but then another try can help.</summary>
-    [Fact]
-    public void A_key_that_the_server_refuses_is_reported_as_the_reason()
+    [Theory]
+    [InlineData(Failure.Leaves)]
+    [InlineData(Failure.Told)]
+    [InlineData(Failure.Noted)]
+    [InlineData(Failure.ForCaller)]
+    public void A_key_that_the_server_refuses_is_told_whoever_asks(Failure failure)
     {
         ScriptLocalization.Load("English", "ErrorMessageList/CommonList_18\t{1}\nStart.ServerRefusesKey\tnew settings\n");
         LogIn();
         var refusal = new WebReply(401, """{"errCode":40100}""");
         foreach (string path in (string[])["/users/messages/count", "/users/login", "/appdata"])
             _server.Say(path, refusal);
-        Assert.True(End(AppRestClient.GetAppData()).IsEnded);
+        Assert.True(End(AppRestClient.GetAppData(failure)).IsEnded);
         Assert.Equal("new settings", Said());
-        Assert.True(End(UserRestClient.GetMessageCount()).IsEnded); // this request would log in again
+        Assert.True(End(UserRestClient.GetMessageCount(failure)).IsEnded); // this request would log in again
         Assert.Equal("new settings", Said());
         _server.Say("/users/login", new WebReply(200, LoginReply));
         Assert.True(End(UserRestClient.GetMessageCount()).IsEnded);
@@ -297,11 +298,11 @@ public sealed class RequestTests : GameTest
         ((NoDesktop)Engine.Desktop).HasNetwork = false;
         _server.Say("/users/login", default(WebReply));
         _server.Say("/time", default(WebReply));
-        int heard = -1;
-        var login = AppRestClient.Login(onError: code => heard = code);
+        var login = AppRestClient.Login(Failure.ForCaller);
         Step(60);
         Tap(Assert.Single(Dialogs).LeftButton);
-        Assert.Equal((false, 0, 0), (End(login).IsEnded, heard, Dialogs.Length));
+        var failure = End(login);
+        Assert.Equal((false, false, 0), (failure.IsSuccess, failure.IsEnded, Dialogs.Length));
 
         var time = AppRestClient.GetServerTime();
         Step(60);
@@ -345,7 +346,7 @@ public sealed class RequestTests : GameTest
     public void A_login_that_the_server_forgets_to_finish_fails_and_is_counted(string reply, int code, int logins)
     {
         _server.Say("/users/login", new WebReply(200, reply));
-        var login = End(AppRestClient.Login(onError: static _ => { }));
+        var login = End(AppRestClient.Login(Failure.ForCaller));
         Assert.Equal((reply == LoginReply, code, logins), (login.IsSuccess, login.ErrorCode, ((Doorman)Director.Services.Analytics).Logins));
     }
 
@@ -356,7 +357,7 @@ public sealed class RequestTests : GameTest
     public void A_new_company_without_an_id_or_a_password_is_an_error(string data)
     {
         _server.Say("/users/create", new WebReply(200, $$"""{"data":{{data}}}"""));
-        var founding = End(UserRestClient.CreateUser("Soup", onError: static _ => { }));
+        var founding = End(UserRestClient.CreateUser("Soup", Failure.ForCaller));
         Assert.Equal((false, false, null), (founding.IsSuccess, founding.IsEnded, founding.ResultData));
     }
 
@@ -364,7 +365,7 @@ public sealed class RequestTests : GameTest
     public void Without_a_password_nobody_logs_in()
     {
         DataStore.User.SetPassword("");
-        Assert.False(End(AppRestClient.Login(onError: _ => { })).IsSuccess);
+        Assert.False(End(AppRestClient.Login(Failure.ForCaller)).IsSuccess);
     }
 
     [Theory]
@@ -375,7 +376,7 @@ public sealed class RequestTests : GameTest
     {
         LogIn();
         _server.Say("/users/messages/list", new WebReply(200, $$$"""{"data":{"json":{{{json}}}}}"""));
-        var list = End(UserRestClient.GetMessageList(onError: static _ => { }));
+        var list = End(UserRestClient.GetMessageList(Failure.ForCaller));
         Assert.Equal((false, false, 0), (list.IsSuccess, list.IsEnded, list.ErrorCode));
     }
 
@@ -390,7 +391,7 @@ public sealed class RequestTests : GameTest
             return new(200, """{"data":{"id":"1","passwd":"2","missionList":[],"receivedList":[]}}""");
         });
         End(UserRestClient.CreateUser("A \"b\"\r\n\\社"));
-        End(CooperationRestClient.CooperationLogin("x", onError: _ => { }));
+        End(CooperationRestClient.CooperationLogin("x", Failure.ForCaller));
         RestClient.CooperationApi.Init("987654321");
         Assert.Equal("""{"name":"A \\\"b\\\"\\\\社"}""", bodies[0]);
 

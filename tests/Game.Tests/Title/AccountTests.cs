@@ -85,7 +85,7 @@ public sealed class AccountTests : ServerTest
         Assert.Equal((("Rich", 500L), 7, 40, id), (Company, Director.Common.Stamina, Director.Common.MaxStamina, Director.Common.UserId));
         Assert.Null(DataStore.TakeOver.Pending);
         Assert.True(Await(AppRestClient.Login()).IsSuccess);
-        Assert.Equal(40406, Await(UserRestClient.CancelMigration(id, code, onError: static _ => { })).ErrorCode);
+        Assert.Equal(40406, Await(UserRestClient.CancelMigration(id, code, Failure.ForCaller)).ErrorCode);
     }
 
     [Theory]

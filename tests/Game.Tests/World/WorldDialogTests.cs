@@ -16,6 +16,18 @@ public class WorldDialogTests : GameTest
 
     Action Note(string what) => () => _log.Add(what);
 
+    /// <summary>Notes when something has ended.</summary>
+    void Note(string what, Task flow)
+    {
+        Follow().Forget();
+
+        async Task Follow()
+        {
+            await flow;
+            _log.Add(what);
+        }
+    }
+
     /// <summary>A tap somewhere on the screen.</summary>
     void TapAnywhere()
     {
@@ -32,7 +44,7 @@ public class WorldDialogTests : GameTest
     [InlineData(false, true)]
     public void A_message_is_written_then_read_then_goes_on(bool closes, bool isAuto)
     {
-        _dialogs.OpenTextDialog("", Text, Note("on"), closes, isAuto, delay: 1);
+        Note("on", _dialogs.OpenTextDialog("", Text, closes, isAuto, delay: 1));
         Step(Animation + 4);
         Assert.InRange(Written, 1, Text.Length - 1);
         TapAnywhere(); // shows the whole page, and no more than that
@@ -54,7 +66,7 @@ public class WorldDialogTests : GameTest
     [Fact]
     public void The_shortest_message_that_closes_by_itself_can_be_seen_for_a_second_and_a_half()
     {
-        _dialogs.OpenTextDialog("", "!", Note("on"), isClose: false, isAuto: true);
+        Note("on", _dialogs.OpenTextDialog("", "!", isClose: false, isAuto: true));
         Step(Animation + 85);
         Assert.Empty(_log);
         Step(10);
@@ -64,9 +76,9 @@ public class WorldDialogTests : GameTest
     [Fact]
     public void A_conversation_turns_its_pages_and_stays_open()
     {
-        _dialogs.TextEventConversationsTilemap([], Note("nothing to say"));
+        Note("nothing to say", _dialogs.TextEventConversationsTilemap([]));
         Assert.False(_dialogs.TextDialogTilemap.IsActive);
-        _dialogs.TextEventConversationsTilemap([Text, Text], Note("over"));
+        Note("over", _dialogs.TextEventConversationsTilemap([Text, Text]));
         Step(Animation);
         for (int page = 0; page < 2; page++)
         {
@@ -87,14 +99,14 @@ public class WorldDialogTests : GameTest
     [InlineData(true)]
     public void Known_pages_pass_by_themselves_and_new_ones_wait(bool isImpatient)
     {
-        _dialogs.TellUnderTitle("Gate", "The toll is 900.", Note("heard"));
+        Note("heard", _dialogs.TellUnderTitle("Gate", "The toll is 900."));
         Step(Animation + 200);
         Assert.Empty(_log);
         TapAnywhere();
         Step(Animation);
         Assert.Equal(["heard"], _log);
 
-        _dialogs.TextEventConversationsTilemap(["The toll is 1,200.", Text], Note("over"));
+        Note("over", _dialogs.TextEventConversationsTilemap(["The toll is 1,200.", Text]));
         Step(Animation + 2);
         if (isImpatient)
             TapAnywhere();
@@ -110,7 +122,7 @@ public class WorldDialogTests : GameTest
     [Fact]
     public void What_has_just_been_read_elsewhere_passes_the_first_time()
     {
-        _dialogs.TellUnderTitle("Gate", "The toll is 900.", Note("heard"), isKnown: true);
+        Note("heard", _dialogs.TellUnderTitle("Gate", "The toll is 900.", isKnown: true));
         Step(Animation + 200);
         Assert.Equal(["heard"], _log);
     }
@@ -120,7 +132,7 @@ public class WorldDialogTests : GameTest
     {
         for (int time = 0; time < 2; time++)
         {
-            _dialogs.TextEventConversationsTilemap([Text], Note("over"), remark: "Nice day.");
+            Note("over", _dialogs.TextEventConversationsTilemap([Text], remark: "Nice day."));
             Step(Animation + Writing + 2);
             Assert.Equal(time == 0 ? Text : "Nice day.", _dialogs.TextDialogTilemap.Find<Label>()!.Text);
             if (time == 0)
@@ -134,9 +146,9 @@ public class WorldDialogTests : GameTest
     [Fact]
     public void Another_text_takes_the_place_of_one_that_is_still_being_written()
     {
-        _dialogs.OpenTextDialog("", Text, Note("first"), isClose: false, isAuto: true, delay: 0);
+        Note("first", _dialogs.OpenTextDialog("", Text, isClose: false, isAuto: true, delay: 0));
         Step(Animation + 4);
-        _dialogs.OpenTextDialog("", Text, Note("second"), isClose: false, isAuto: true, delay: 0);
+        Note("second", _dialogs.OpenTextDialog("", Text, isClose: false, isAuto: true, delay: 0));
         Step(Writing + 3);
         Assert.Equal(["second"], _log);
     }
@@ -164,21 +176,42 @@ public class WorldDialogTests : GameTest
         Assert.Equal(["closed", "closed", "closed again"], _log);
     }
 
-    [Fact]
-    public void A_question_closes_by_its_button_only_when_somebody_wants_to_know()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_question_closes_with_its_answer_unless_something_else_closes_with_it(bool closes)
     {
-        _dialogs.OpenConfirmDialog("", "?", [new("No", Note("no")), new("Yes", Note("yes"))]);
+        var answer = _dialogs.OpenConfirmDialog<string>("", "?", [new("No", "no"), new("Yes", "yes")], closes);
         Step(Animation);
         Assert.Null(_dialogs.ConfirmDialog.Find<Q8206.Util.CloseButton>());
         Tap(_dialogs.ConfirmDialog.Find<Q8206.Util.StampButton>()!.WorldPosition);
-        Step(20);
-        Assert.Equal(["yes"], _log);
-        Assert.True(_dialogs.ConfirmDialog.IsActive); // an answer does not close it
-
-        _dialogs.OpenConfirmDialog("", "?", [], onClose: Note("closed"), onCloseImmediately: Note("touched"));
-        Assert.Null(_dialogs.ConfirmDialog.Find<Q8206.Util.StampButton>());
-        Tap(_dialogs.ConfirmDialog.Find<Q8206.Util.CloseButton>()!.WorldPosition);
         Step(40);
-        Assert.Equal(["yes", "touched", "closed"], _log);
+        Assert.Equal((true, !closes), (answer.IsCompleted, _dialogs.ConfirmDialog.IsActive));
+        Assert.Equal("yes", await answer);
+    }
+
+    [Fact]
+    public async Task A_question_can_be_closed_without_an_answer_only_where_that_means_something()
+    {
+        var answer = _dialogs.OpenConfirmDialog<bool?>("", "?", [], closeText: "");
+        Step(Animation);
+        Tap(_dialogs.ConfirmDialog.Find<Q8206.Util.CloseButton>()!.WorldPosition);
+        Step(20);
+        Assert.Equal((true, false), (answer.IsCompleted, _dialogs.ConfirmDialog.IsActive));
+        Assert.Null(await answer);
+    }
+
+    /// <summary>Whoever waits for the player would otherwise go on in a scene that is gone.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(Animation + 4)]
+    [InlineData(Animation + Writing + 4)]
+    public void A_scene_that_ends_ends_what_is_being_read_in_it(int frames)
+    {
+        var reading = _dialogs.TellUnderTitle("", Text);
+        Step(frames);
+        Assert.False(reading.IsCompleted);
+        _dialogs.Destroy();
+        Assert.True(reading.IsCanceled);
     }
 }

@@ -104,7 +104,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
             await Add(new BossOpening(Fight, Land())).Play(
                 group is EnemyGroup.Middle ? stage.MiddleBossBattleBGMId : stage.BossBattleBGMId);
         Director.I.Fade.SwitchFadeImmediately(false);
-        Director.I.Fade.EffectFadeIn(null, FadeManager.EffectFadeTime);
+        Director.I.Fade.EffectFadeIn(FadeManager.EffectFadeTime).Forget();
         Fight.Begin();
         _hud!.Begin();
         if (_data.IsTutorial() && _data.State.Tutorial is TutorialState.Phase4)

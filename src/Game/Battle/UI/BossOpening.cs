@@ -138,7 +138,7 @@ public sealed class BossOpening : Node
         var wipe = FadeTexture.GetRandomTexture();
         var (sound, fade) = (Director.I.Sound, Director.I.Fade);
         fade.SwitchFadeImmediately(false);
-        await this.Await(end => fade.EffectFadeIn(end, FadeManager.EffectFadeTime));
+        await fade.EffectFadeIn(FadeManager.EffectFadeTime).WaitAsync(Gone);
         for (int i = 0; i < Alerts; i++)
             await this.Await(end =>
             {
@@ -153,7 +153,7 @@ public sealed class BossOpening : Node
             sound.PlaySubBgm(music, MusicDelay);
         }
         fade.SetEffectFadeImage(await wipe);
-        await this.Await(end => fade.EffectFadeOut(end, FadeManager.EffectFadeTime));
+        await fade.EffectFadeOut(FadeManager.EffectFadeTime).WaitAsync(Gone);
         await this.PauseScaled(Dark);
         Destroy();
     }

@@ -48,18 +48,18 @@ public sealed class DiceBehaviour : Node
         IsActive = false;
     }
 
-    /// <summary>Rolls until a number lies on top.</summary>
+    /// <summary>Rolls until a number lies on top and the player has seen it.</summary>
     /// <param name="from">Where it flies up from, on the canvas: the player has taken it from his hand. Null for one that nobody threw.</param>
-    /// <param name="action">Runs when the player has seen it.</param>
-    public void Roll(DiceKind kind, int number, Vector2? from, Action action)
+    public async Task Roll(DiceKind kind, int number, Vector2? from)
     {
         IsActive = true;
         _obj.Show(kind == DiceKind.Lower);
-        Run(Tumble(number, from - new Vector2(Width, Height) / 2, action));
+        await Run(Tumble(number, from - new Vector2(Width, Height) / 2)).End;
+        IsActive = false;
     }
 
     /// <param name="from">Seen from the middle.</param>
-    IEnumerator<Wait> Tumble(int number, Vector2? from, Action action)
+    IEnumerator<Wait> Tumble(int number, Vector2? from)
     {
         var sound = Director.I.Sound;
 
@@ -109,8 +109,6 @@ public sealed class DiceBehaviour : Node
         Place(at, 0, DiceSize_Default);
         Turn(0, 0);
         yield return Wait.Seconds(StopDelayTime);
-        IsActive = false;
-        action();
 
         // How far it is from its end: degrees that it still has to roll, seconds that it still has to spin.
         void Turn(float roll, float seconds) => _obj.Turn = Quaternion.Concatenate(

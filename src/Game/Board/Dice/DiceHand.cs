@@ -93,35 +93,29 @@ public sealed class DiceHand : Node, IOverBoard
 
     /// <summary>Lets the hand slide in to be looked at.</summary>
     /// <param name="isRight">It comes back from the left, where it went when the player did something else.</param>
-    public void Present(IReadOnlyList<DiceKind> hand, Action onPresented, bool isRight = false)
+    public Task Present(IReadOnlyList<DiceKind> hand, bool isRight = false)
     {
         IsPresented = true;
-        SlideIn(hand, onPresented, isRight);
+        return SlideIn(hand, isRight);
     }
 
     /// <summary>Lets the hand slide in, unless it lies there already.</summary>
     /// <param name="onChosen">Hears the place of the die that the player takes. By then nothing can be touched and the hand slides out again.</param>
     /// <param name="only">The place of the one die that can be taken; it is marked for him.</param>
     /// <param name="isRight">As with <see cref="Present"/>.</param>
-    public void Choose(IReadOnlyList<DiceKind> hand, Action<int> onChosen, int? only = null, bool isRight = false)
+    public async Task Choose(IReadOnlyList<DiceKind> hand, Action<int> onChosen, int? only = null, bool isRight = false)
     {
         _onChosen = onChosen;
-        if (IsPresented)
-            Allow();
-        else
-            SlideIn(hand, Allow, isRight);
-
-        void Allow()
-        {
-            IsPresented = false;
-            foreach (var button in _buttons)
-                button.IsEnable = only is null || button.Index == only;
-            if (only is { } place)
-                Mark(_buttons[place]);
-        }
+        if (!IsPresented)
+            await SlideIn(hand, isRight);
+        IsPresented = false;
+        foreach (var button in _buttons)
+            button.IsEnable = only is null || button.Index == only;
+        if (only is { } place)
+            Mark(_buttons[place]);
     }
 
-    void SlideIn(IReadOnlyList<DiceKind> hand, Action onArrived, bool isRight)
+    Task SlideIn(IReadOnlyList<DiceKind> hand, bool isRight)
     {
         while (_buttons.Count > hand.Count)
         {
@@ -138,7 +132,7 @@ public sealed class DiceHand : Node, IOverBoard
             _buttons[i].Kind = hand[i];
         Raise(true);
         _slide?.Stop();
-        _slide = Run(Slide(onArrived, isRight: isRight));
+        return (_slide = Run(Slide(isEnter: true, isRight: isRight))).End;
     }
 
     /// <summary>The player does something else first.</summary>
@@ -175,7 +169,7 @@ public sealed class DiceHand : Node, IOverBoard
         foreach (var other in _buttons)
             other.IsEnable = false;
         _slide?.Stop();
-        _slide = Run(Slide(taken: taken));
+        _slide = Run(Slide(isEnter: false, taken));
         Raise(false);
     }
 
@@ -187,11 +181,10 @@ public sealed class DiceHand : Node, IOverBoard
         Marked?.Invoke(button?.Kind);
     }
 
-    /// <param name="onArrived">The hand slides in, and out without it.</param>
+    /// <param name="isEnter">The hand slides in, otherwise out.</param>
     /// <param name="isRight">It comes from the left, the last die first.</param>
-    IEnumerator<Wait> Slide(Action? onArrived = null, DiceButton? taken = null, bool isRight = false)
+    IEnumerator<Wait> Slide(bool isEnter, DiceButton? taken = null, bool isRight = false)
     {
-        bool isEnter = onArrived is not null;
         foreach (var button in _buttons)
             button.IsEnable = false;
         if (isEnter)
@@ -214,7 +207,6 @@ public sealed class DiceHand : Node, IOverBoard
             yield break;
         yield return Wait.Seconds(_isAfterFight ? last + AfterFight : last);
         _isAfterFight = false;
-        onArrived!();
     }
 
     /// <summary>Sends a die along the track, from an edge to its place or from there to the left, and answers how long that takes.</summary>

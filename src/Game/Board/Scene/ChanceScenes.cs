@@ -20,15 +20,15 @@ static class ChanceScenes
         {
             Begin(board, Words.Square_Chest_Body_1, TextPosY.Type1);
             await chests.Init(choice.Chests);
-            await board.Await(chests.OpenDialog);
-            await board.Await(dialog.CloseTextDialogTilemap);
+            await chests.Choose();
+            await dialog.CloseTextDialogTilemap();
             return chests.Selected;
         });
         board.Shows<ChestOpens>(async chest =>
         {
             if (chest.Find is { } find)
             {
-                await board.Await(end => chests.OpenSelectedChest(Director.I.Resource.GetItem(find.Icon), end));
+                await chests.OpenSelectedChest(Director.I.Resource.GetItem(find.Icon));
                 board.UI.AddTreasure(find.Number);
                 await EventScenes.Announce(board, find, onTap: chests.CloseDialog);
             }
@@ -39,21 +39,21 @@ static class ChanceScenes
         });
         board.Shows<ChestBites>(async _ =>
         {
-            await board.Await(chests.OpenMimic);
-            await board.Await(end => dialog.OpenTextDialogTilemap(Words.Square_Chest_Body_Mimic, end, type: TextPosY.Type1));
+            await chests.OpenMimic();
+            await dialog.OpenTextDialogTilemap(Words.Square_Chest_Body_Mimic, type: TextPosY.Type1);
             LeaveChests();
         });
 
         board.Shows<WheelTurns>(async turn =>
         {
             Begin(board, Words.Square_Item_Body_1, TextPosY.Default_Tilemap);
-            await board.Await(end => wheel.OpenDialog(turn.Items, turn.Won, end));
+            await wheel.Turn(turn.Items, turn.Won);
             await End(board, wheel);
         });
         board.Shows<ReelRolls>(async roll =>
         {
             Begin(board, Words.Square_Happening_Body_1, TextPosY.Type4);
-            await board.Await(end => reel.OpenDialog(roll.Squares, roll.Won, end));
+            await reel.Roll(roll.Squares, roll.Won);
             await End(board, reel);
         });
 
@@ -67,12 +67,12 @@ static class ChanceScenes
     static void Begin(BoardPresenter board, string text, TextPosY place)
     {
         board.Dialog.SetBackCover(true);
-        board.Dialog.OpenTextDialogTilemap(text, isClose: false, isAuto: true, delay: 0, type: place);
+        board.Dialog.OpenTextDialogTilemap(text, isClose: false, isAuto: true, delay: 0, type: place).Forget();
     }
 
     static async Task End(BoardPresenter board, SugorokuDialogBase game)
     {
-        board.Dialog.CloseTextDialogTilemap();
+        board.Dialog.CloseTextDialogTilemap().Forget();
         await game.Close();
         board.Dialog.SetBackCover(false);
     }

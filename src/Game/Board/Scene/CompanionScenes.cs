@@ -16,13 +16,12 @@ static class CompanionScenes
         {
             board.Camera.LookAtTeam(); // until the event ends
             return board.Chara.Followers.Join(joins.Who, () =>
-                board.Pool.Play(joins.Who is BuffType.Devil ? BoardEffectKind.Devil : BoardEffectKind.Fairy,
-                    beside: Followers.PlaceOf(joins.Who)));
+                board.Pool.Play(joins.Who is BuffType.Devil ? BoardEffectKind.Devil : BoardEffectKind.Fairy, Followers.PlaceOf(joins.Who)).Forget());
         });
         board.Shows<FollowerCasts>(casts =>
         {
             board.Chara.Followers.Cast(casts.Who);
-            board.Pool.Play(casts.Who is BuffType.Devil ? BoardEffectKind.DevilMagic : BoardEffectKind.FairyMagic);
+            board.Pool.Play(casts.Who is BuffType.Devil ? BoardEffectKind.DevilMagic : BoardEffectKind.FairyMagic).Forget();
             return board.PauseScaled(MagicBuffDelayTime);
         });
         board.Shows<FollowerLeaves>(leaves =>
@@ -32,13 +31,13 @@ static class CompanionScenes
                 Director.I.Sound.PlaySe(SeDefine.DevilMagic);
                 Director.I.Sound.PlaySe(SeDefine.Smoke, SmokeDelay);
             }
-            board.Pool.Play(BoardEffectKind.Leaving, beside: Followers.PlaceOf(leaves.Who));
+            board.Pool.Play(BoardEffectKind.Leaving, Followers.PlaceOf(leaves.Who)).Forget();
             return board.Chara.Followers.Leave(leaves.Who);
         });
         board.Shows<SmokeRises>(_ =>
         {
             board.Chara.IsInSmoke = true;
-            return board.Await(end => board.Pool.Play(BoardEffectKind.Smoke, end));
+            return board.Pool.Play(BoardEffectKind.Smoke);
         });
         board.Shows<SmokeClears>(_ => board.Chara.IsInSmoke = false);
 

@@ -7,22 +7,10 @@ using Words = ScriptLocalization.Sugoroku;
 static class DieScenes
 {
     public static void Register(BoardPresenter board) =>
-        board.Asks<RollAgain, bool>(roll => board.Await<bool>(answer =>
-        {
-            bool needsFilm = roll.NeedsVideo && !Director.I.Common.IsSkipVideo;
-            void Close(bool again) => board.Dialog.CloseConfirmDialog(() => answer(again));
-            board.Dialog.OpenConfirmDialog(roll.Title, roll.Body,
-            [
-                new(Words.ButtonCommon_OK, () => Close(false), IsAdvised: roll.IsBest),
-                new(Words.ButtonCommon_DiceRetry, () => Retry().Forget(), roll.Again,
-                    Image: needsFilm ? "video" : roll.NeedsVideo ? "skip-ticket" : "dice", IsPlain: roll.IsBest),
-            ]);
-
-            // Without the whole film the question stays open.
-            async Task Retry()
-            {
-                if (!roll.NeedsVideo || await Director.I.Ad.PlayVideo(AdVideo.ReLottery))
-                    Close(true);
-            }
-        }));
+        board.Asks<RollAgain, bool>(roll => board.Dialog.OpenConfirmDialog<bool>(roll.Title, roll.Body,
+        [
+            new(Words.ButtonCommon_OK, false, IsAdvised: roll.IsBest),
+            new(Words.ButtonCommon_DiceRetry, true, roll.Again, roll.NeedsVideo ? AdVideo.ReLottery : null, roll.NeedsVideo ? null : "dice",
+                IsPlain: roll.IsBest),
+        ]));
 }

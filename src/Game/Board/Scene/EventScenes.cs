@@ -25,9 +25,8 @@ static class EventScenes
         });
 
         board.Shows<Heard>(heard => Director.I.Sound.PlaySe(heard.Sound));
-        board.Shows<Message>(message =>
-            board.Await(end => board.Dialog.OpenTextDialog(message.Title, message.Body, end, isAuto: message.IsAuto)));
-        board.Shows<Told>(told => board.Await(end => board.Dialog.TellUnderTitle(told.Title, told.Body, end, told.IsKnown)));
+        board.Shows<Message>(message => board.Dialog.OpenTextDialog(message.Title, message.Body, isAuto: message.IsAuto));
+        board.Shows<Told>(told => board.Dialog.TellUnderTitle(told.Title, told.Body, told.IsKnown));
         board.Shows<Got>(got => Announce(board, got));
 
         board.Shows<GoldChanges>(change =>
@@ -36,9 +35,9 @@ static class EventScenes
                 board.UI.AddGold(change.Value);
             else
                 board.UI.RewardGoldAnimation(change.Value);
-            return board.Await(end => board.UI.TextAnimation.StartAnimation(isGold: true,
+            return board.UI.TextAnimation.StartAnimation(isGold: true,
                 string.Format(change.IsLoss ? Words.Status_MinusValue : Words.Status_PlusValue, Math.Abs(change.Value)),
-                change.IsLoss ? Palette.Pink : Palette.Yellow, end));
+                change.IsLoss ? Palette.Pink : Palette.Yellow);
         });
         board.Shows<HpChanges>(change =>
         {
@@ -46,35 +45,34 @@ static class EventScenes
             if (change.HasEffect && isLoss)
                 Director.I.Sound.PlaySe(SeDefine.OccurNegativeEvents);
             else if (change.HasEffect)
-                board.Pool.Play(BoardEffectKind.Heal);
-            return board.Await(end => board.UI.TextAnimation.StartAnimation(isGold: false, BuffBar.Write(change.Value, change.Unit),
-                isLoss ? Palette.Red : Palette.Mint, end));
+                board.Pool.Play(BoardEffectKind.Heal).Forget();
+            return board.UI.TextAnimation.StartAnimation(isGold: false, BuffBar.Write(change.Value, change.Unit),
+                isLoss ? Palette.Red : Palette.Mint);
         });
         board.Shows<DriveChanges>(change =>
         {
             board.UI.SetTension(change.Value);
             if (change.HasEffect)
-                board.Pool.Play(change.Value < 0 ? BoardEffectKind.TensionDown : BoardEffectKind.TensionUp);
+                board.Pool.Play(change.Value < 0 ? BoardEffectKind.TensionDown : BoardEffectKind.TensionUp).Forget();
         });
         board.Shows<TeamIsStruck>(strike =>
         {
             bool isFatal = strike.By is SquareKind.GodOfDeath;
             if (isFatal)
                 board.Chara.Add(new Deadline()).Strike(CameraManager.BeforeGodOfDeathAttackDelay,
-                    () => board.Pool.Play(BoardEffectKind.GodOfDeathSlashing)).Forget();
+                    () => board.Pool.Play(BoardEffectKind.GodOfDeathSlashing).Forget()).Forget();
             else
-                board.Pool.Play(BoardEffectKind.Damage);
-            return board.Await(end => board.Camera.ShakeCamera_Damage(strike.By, isFatal ? DeadlineDelay : DamageDelay, end));
+                board.Pool.Play(BoardEffectKind.Damage).Forget();
+            return board.Camera.ShakeCamera_Damage(strike.By, isFatal ? DeadlineDelay : DamageDelay);
         });
         var use = board.UI.Add(new ItemUseAnimation(() => board.Map.ToCanvas(board.Chara.Position)));
-        board.Shows<ItemIsUsed>(item => board.Await(end => use.StartAnimation(Director.I.Resource.GetItem(item.Icon), end)));
+        board.Shows<ItemIsUsed>(item => use.StartAnimation(Director.I.Resource.GetItem(item.Icon)));
         board.Shows<Effect>(effect =>
         {
-            board.Pool.Play(effect.Kind);
+            board.Pool.Play(effect.Kind).Forget();
             return effect.Seconds == 0 ? Task.CompletedTask : board.PauseScaled(effect.Seconds);
         });
-        board.Shows<EventDieRolls>(roll =>
-            board.Await(end => board.Die.Roll(DiceKind.Normal, roll.Number, from: null, end)));
+        board.Shows<EventDieRolls>(roll => board.Die.Roll(DiceKind.Normal, roll.Number, from: null));
 
         board.Shows<BattleBegins>(async battle =>
         {
@@ -84,7 +82,7 @@ static class EventScenes
                 board.Music.Rest();
             Time.IsPaused = true; // until the fight's scene
             Director.I.Fade.SetEffectFadeImage(await FadeTexture.GetRandomTexture());
-            await board.Await(end => Director.I.Fade.EffectFadeOut(end, isBoss ? BossFade : BattleFade));
+            await Director.I.Fade.EffectFadeOut(isBoss ? BossFade : BattleFade).WaitAsync(board.Gone);
         });
     }
 
@@ -99,6 +97,6 @@ static class EventScenes
             ItemGetKind.NPC => resource.GetIconWorldCompanion(got.Icon),
             _ => resource.GetItem(got.Icon),
         };
-        return board.Await(end => board.Dialog.OpenGetDialog(got, icon, end, onTap));
+        return board.Dialog.OpenGetDialog(got, icon, onTap);
     }
 }

@@ -31,9 +31,9 @@ static class GateScenes
         {
             var gate = board.Map.GetCheckPoint(says.Gate);
             gate?.SwitchTalkAnimation(true);
-            await board.Await(end => dialog.TextEventConversationsTilemap(says.Pages, end));
+            await dialog.TextEventConversationsTilemap(says.Pages);
             gate?.SwitchTalkAnimation(false);
-            await board.Await(dialog.CloseTextDialogTilemap);
+            await dialog.CloseTextDialogTilemap();
         });
         board.Shows<GateOpens>(gate =>
         {
@@ -41,17 +41,14 @@ static class GateScenes
             board.UI.Guides.IsHidden = false;
         });
 
-        board.Asks<ChooseAtGate, CheckPointEventKind?>(choice => board.Await<CheckPointEventKind?>(answer =>
-        {
-            void Choose(CheckPointEventKind? chosen) => dialog.CloseConfirmDialog(() => answer(chosen));
-            dialog.OpenConfirmDialog(Words.ConfirmDialog_Title_1, Words.Square_CheckPoint_Body_Notice_1,
+        board.Asks<ChooseAtGate, CheckPointEventKind?>(choice => dialog.OpenConfirmDialog<CheckPointEventKind?>(
+            Words.ConfirmDialog_Title_1, Words.Square_CheckPoint_Body_Notice_1,
             [
-                new(Words.Square_CheckPoint_Choice_1, () => Choose(CheckPointEventKind.HighAndLow), Words.Square_CheckPoint_Description_1),
-                new(Words.Square_CheckPoint_Choice_2, () => Choose(CheckPointEventKind.PayGold),
+                new(Words.Square_CheckPoint_Choice_1, CheckPointEventKind.HighAndLow, Words.Square_CheckPoint_Description_1),
+                new(Words.Square_CheckPoint_Choice_2, CheckPointEventKind.PayGold,
                     choice.Purse < choice.Toll ? string.Format(ScreenWord.Board.AllYouHave, choice.Purse)
                         : string.Format(Words.Square_CheckPoint_Description_2, choice.Toll), IsPlain: true, IsCostly: true),
-            ], needBackCover: false, onClose: () => answer(null), closeText: Words.ButtonCommon_Cancel);
-        }));
+            ], needBackCover: false, closeText: Words.ButtonCommon_Cancel));
 
         board.Shows<DuelStands>(duel =>
         {
@@ -59,6 +56,6 @@ static class GateScenes
             return score.Open();
         });
         board.Shows<DuelRests>(_ => score.Close());
-        board.Asks<BetOnDie, bool>(_ => board.Await<bool>(bet.SetChoicesButton));
+        board.Asks<BetOnDie, bool>(_ => bet.SetChoicesButton());
     }
 }

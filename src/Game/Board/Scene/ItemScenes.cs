@@ -26,9 +26,9 @@ static class ItemScenes
                 tools.PointAtReshuffle();
             var choice = await board.Await<TurnChoice>(answer =>
             {
-                board.UI.Hand.Choose(turn.Hand, die => answer(new TurnChoice.Die(die)), isRight: turn.GoesOn);
+                board.UI.Hand.Choose(turn.Hand, die => answer(new TurnChoice.Die(die)), isRight: turn.GoesOn).Forget();
                 tools.OnTap = item => OpenItem(item, answer).Forget();
-                tools.BtnDiceShuffle.SetClick(() => AskForReshuffle(turn, answer));
+                tools.BtnDiceShuffle.SetClick(() => AskForReshuffle(turn, answer).Forget());
             });
             tools.OnTap = null;
             tools.BtnDiceShuffle.SetClick(null);
@@ -43,12 +43,11 @@ static class ItemScenes
         {
             board.Dialog.SetBackCover(true);
             number.OpenDialog();
-            bool isTaken = await board.Await<bool>(answer => board.Dialog.OpenConfirmDialog(Words.Item_Use_Title, Words.Item_Use_DiceRafting_Choice,
-            [
-                new(Words.ButtonCommon_Cancel, () => answer(false)), new(Words.ButtonCommon_OK, () => answer(true)),
-            ], needBackCover: false, type: ConfirmDialog.ConfirmDialogPosYType.Type1));
+            bool isTaken = await board.Dialog.OpenConfirmDialog<bool>(Words.Item_Use_Title, Words.Item_Use_DiceRafting_Choice,
+                [new(Words.ButtonCommon_Cancel, false), new(Words.ButtonCommon_OK, true)],
+                isClose: false, needBackCover: false, type: ConfirmDialog.ConfirmDialogPosYType.Type1);
             int chosen = number.SelectedNum;
-            await Task.WhenAll(number.Close(), board.Await(board.Dialog.CloseConfirmDialog));
+            await Task.WhenAll(number.Close(), board.Dialog.CloseConfirmDialog());
             board.Dialog.SetBackCover(false);
             if (isTaken)
                 return chosen;
@@ -79,32 +78,21 @@ static class ItemScenes
                 answer(new TurnChoice.Item(item));
         }
 
-        void AskForReshuffle(ChooseTurn turn, Action<TurnChoice> answer)
+        async Task AskForReshuffle(ChooseTurn turn, Action<TurnChoice> answer)
         {
             bool isSkip = Director.I.Common.IsSkipVideo;
             board.UI.Hand.Cover(true);
-            board.Dialog.OpenConfirmDialog(Words.DiceShuffleFunc_Title,
+            bool isTaken = await board.Dialog.OpenConfirmDialog<bool>(Words.DiceShuffleFunc_Title,
                 string.Format(Words.DiceShuffleFunc_Body, turn.Reshuffles, Define.MaxDiceShuffleFuncCount),
-            [
-                new(Words.ButtonCommon_Cancel, () => Close()),
-                turn.IsReshuffleFree && !isSkip ? new(Words.ButtonCommon_FirstTimeFree, Shuffle)
-                    : new(Words.ButtonCommon_DiceRetry, () => Watch().Forget(), Image: isSkip ? "skip-ticket" : "video"),
-            ], type: ConfirmDialog.ConfirmDialogPosYType.Type1);
-
-            void Shuffle() => Close(() => answer(new TurnChoice.Reshuffle()));
-
-            void Close(Action? closed = null)
-            {
-                board.UI.Hand.Cover(false);
-                board.Dialog.CloseConfirmDialog(closed);
-            }
-
-            // Without the whole film the question stays open.
-            async Task Watch()
-            {
-                if (turn.IsReshuffleFree || await Director.I.Ad.PlayVideo(AdVideo.DiceShuffle))
-                    Shuffle();
-            }
+                [
+                    new(Words.ButtonCommon_Cancel, false),
+                    turn.IsReshuffleFree && !isSkip ? new(Words.ButtonCommon_FirstTimeFree, true)
+                        : new(Words.ButtonCommon_DiceRetry, true, Film: AdVideo.DiceShuffle),
+                ], isClose: false, type: ConfirmDialog.ConfirmDialogPosYType.Type1);
+            board.UI.Hand.Cover(false);
+            await board.Dialog.CloseConfirmDialog();
+            if (isTaken)
+                answer(new TurnChoice.Reshuffle());
         }
     }
 }

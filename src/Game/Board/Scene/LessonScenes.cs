@@ -21,7 +21,7 @@ static class LessonScenes
         });
         board.Shows<MeetingEnds>(async _ =>
         {
-            await board.Await(end => Director.I.Fade.FadeOut(end, LeaveFade));
+            await Director.I.Fade.FadeOut(LeaveFade).WaitAsync(board.Gone);
             meadow?.Destroy();
         });
         board.Shows<CallersWait>(async _ =>
@@ -39,7 +39,7 @@ static class LessonScenes
         });
         board.Shows<HelpComes>(async _ =>
         {
-            await board.Await(end => board.Camera.MoveCamera(board.Chara.Position, ViewTime, end));
+            await board.Camera.MoveCamera(board.Chara.Position, ViewTime).End;
             board.UI.SwitchDisplay_CharaInfoMini(true);
             await board.Show(new WarpEnds());
             await board.PauseScaled(ArrivalPause);
@@ -48,7 +48,7 @@ static class LessonScenes
         {
             // Where they lead is spoken of, too.
             board.Camera.LookAhead(dice.Place is { } place ? DiceManager.GetDiceNum(dice.Hand[place]) : RoadAhead.HighestNumber);
-            return board.Await(end => board.UI.Hand.Present(dice.Hand, end, isRight: dice.GoesOn));
+            return board.UI.Hand.Present(dice.Hand, isRight: dice.GoesOn);
         });
         var light = new Spotlight { Free = board.UI.MenuButton };
         if (board.Data.IsTutorial())
@@ -64,7 +64,7 @@ static class LessonScenes
                 {
                     light.Release();
                     chosen(place);
-                }, die.Place);
+                }, die.Place).Forget();
                 var button = board.UI.Hand.Buttons[die.Place];
                 light.PointAt(button.Whole, Direction4.Down, usable: button);
             });

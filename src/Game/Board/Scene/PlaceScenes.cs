@@ -20,26 +20,16 @@ static class PlaceScenes
             // Whoever thinks about a nap wants to see who needs it.
             if (place.Kind is SquareKind.Inn)
                 stamps = dialog.TilemapDialog.Add(new TeamStamps(board.Data));
-            await board.Await(end => dialog.TilemapDialog.Enter(place.Guests, end));
+            await dialog.TilemapDialog.Enter(place.Guests);
         });
         board.Shows<HostSays>(async says =>
         {
-            await board.Await(end => dialog.TextEventConversationsTilemap(says.Pages, end, says.Remark));
-            await board.Await(dialog.CloseTextDialogTilemap);
+            await dialog.TextEventConversationsTilemap(says.Pages, says.Remark);
+            await dialog.CloseTextDialogTilemap();
         });
         board.Shows<PlaceCloses>(_ => Leave());
 
-        board.Asks<ChooseGood, int?>(async choice =>
-        {
-            bool buys = await board.Await<bool>(answer =>
-            {
-                goods.Init(choice.Goods, choice.IsReduced, () => answer(true), () => answer(false));
-                goods.OpenDialog();
-            });
-            int chosen = goods.Selected;
-            await goods.Close();
-            return buys ? chosen : null;
-        });
+        board.Asks<ChooseGood, int?>(choice => goods.Ask(choice.Goods, choice.IsReduced));
         board.Asks<LeaveShop, bool>(leave => Confirm(board, leave.Title, Words.Square_Shop_Body_ExitConfirm));
         board.Asks<TakeNap, bool>(nap =>
             Confirm(board, Words.ConfirmDialog_Title_1, string.Format(Words.Square_Inn_Body_Notice_1, nap.Price.ToString("N0")),
@@ -47,13 +37,13 @@ static class PlaceScenes
         board.Shows<TeamSleeps>(async _ =>
         {
             board.Music.Hush();
-            dialog.OpenTextDialogTilemap(Words.Square_Inn_Body_Notice_2, isClose: false, isAuto: true, delay: 0);
+            dialog.OpenTextDialogTilemap(Words.Square_Inn_Body_Notice_2, isClose: false, isAuto: true, delay: 0).Forget();
             Director.I.Sound.PlaySe(SeDefine.HealInn);
-            await board.Await(end => Director.I.Fade.FadeOut(end, Define.InnFadeOutTime));
-            await board.Await(dialog.CloseTextDialogTilemap);
+            await Director.I.Fade.FadeOut(Define.InnFadeOutTime).WaitAsync(board.Gone);
+            await dialog.CloseTextDialogTilemap();
             await Leave();
             board.Music.GoOn();
-            await board.Await(end => Director.I.Fade.FadeIn(end, Define.InnFadeInTime));
+            await Director.I.Fade.FadeIn(Define.InnFadeInTime).WaitAsync(board.Gone);
         });
 
         Task Leave()
@@ -61,20 +51,13 @@ static class PlaceScenes
             board.UI.Hand.Raise(false);
             stamps?.Destroy();
             stamps = null;
-            return board.Await(dialog.CloseTilemapDialog);
+            return dialog.CloseTilemapDialog();
         }
     }
 
     /// <param name="against">What speaks against saying yes.</param>
-    static async Task<bool> Confirm(BoardPresenter board, string title, string question, string against = "")
-    {
-        bool yes = await board.Await<bool>(answer => board.Dialog.OpenConfirmDialog(title, question,
-            [
-                new Answer(Words.ButtonCommon_No, () => answer(false)),
-                new Answer(Words.ButtonCommon_Yes, () => answer(true), against, IsPlain: against != "", IsCostly: true),
-            ],
-            type: ConfirmDialog.ConfirmDialogPosYType.Type1));
-        await board.Await(board.Dialog.CloseConfirmDialog);
-        return yes;
-    }
+    static Task<bool> Confirm(BoardPresenter board, string title, string question, string against = "") =>
+        board.Dialog.OpenConfirmDialog<bool>(title, question,
+            [new(Words.ButtonCommon_No, false), new(Words.ButtonCommon_Yes, true, against, IsPlain: against != "", IsCostly: true)],
+            type: ConfirmDialog.ConfirmDialogPosYType.Type1);
 }

@@ -38,11 +38,9 @@ static class TripScenes
             board.UI.Guides.LeadOn(fork.Ways, fork.Squares);
             var gates = fork.Ways.ToLookup(way => way.Dir, way => board.Map.GetCheckPoint(board.Data.Square.GetSquarePos(way.Num, 1)));
             Rise(true);
-            var way = await board.Await<Direction4>(chosen =>
-            {
-                board.Dialog.OpenArrowDialog(fork.Ways, board.UI.Guides.HiddenBy, chosen);
-                board.ResetCamera();
-            });
+            var choice = board.Dialog.OpenArrowDialog(fork.Ways, board.UI.Guides.HiddenBy);
+            board.ResetCamera();
+            var way = await choice;
             Rise(false, but: way);
             board.ResetCamera();
             board.UI.Hand.Raise(false);
@@ -58,7 +56,7 @@ static class TripScenes
 
         board.Shows<DieRolls>(async roll =>
         {
-            await board.Await(end => board.Die.Roll(roll.Kind, roll.Number, board.UI.Hand.Taken, end));
+            await board.Die.Roll(roll.Kind, roll.Number, board.UI.Hand.Taken);
             board.UI.Guides.OpenSquareNumGuide_Specified(roll.Number);
         });
         board.Shows<TeamSteps>(async step =>
@@ -68,7 +66,7 @@ static class TripScenes
             board.Map.GetCheckPoint(square)?.OpenGateAnimation();
             var place = CharacterManager.PlaceOf(square);
             board.Camera.MoveCamera(place, CharacterManager.MovementTime);
-            await board.Await(end => board.Chara.CharacterSquareMovement(square, step.Direction, end));
+            await board.Chara.CharacterSquareMovement(square, step.Direction);
             // A boss holds the team up before it stands.
             if (board.UI.Guides.LeadTo(square))
                 board.UI.Guides.CloseSquareNumGuide_All();
@@ -78,7 +76,7 @@ static class TripScenes
             board.Chara.Followers.Fade(static _ => 0, CharacterManager.MovementTime); // they would stand before him
             board.Camera.LookAtTeam();
             board.Camera.MoveCamera(Vector2.Min(beside, place), CharacterManager.MovementTime); // words come below both
-            await board.Await(end => board.Chara.StepBack(beside, end));
+            await board.Chara.StepBack(beside);
         });
         board.Shows<TeamTurns>(turn => board.Chara.SetDirection(turn.Direction));
         board.Shows<TeamStands>(_ =>
@@ -91,17 +89,17 @@ static class TripScenes
         board.Shows<WarpBegins>(_ =>
         {
             board.Chara.SetCharacterWidth(true);
-            return board.Await(end => board.Pool.Play(BoardEffectKind.Warp, end));
+            return board.Pool.Play(BoardEffectKind.Warp);
         });
         board.Shows<TeamGlides>(glide =>
         {
             board.Camera.MoveCamera(CharacterManager.PlaceOf(glide.Target), CharacterManager.WarpTime);
-            return board.Await(end => board.Chara.CharacterWarpMovement(glide.Target, end));
+            return board.Chara.CharacterWarpMovement(glide.Target);
         });
         board.Shows<WarpEnds>(_ =>
         {
             board.Chara.SetCharacterWidth(false);
-            return board.Await(end => board.Pool.Play(BoardEffectKind.WarpEnd, end));
+            return board.Pool.Play(BoardEffectKind.WarpEnd);
         });
     }
 
@@ -109,7 +107,7 @@ static class TripScenes
     public static async Task Uncover(BoardPresenter board, float seconds)
     {
         await board.Loaded();
-        await board.Await(end => Director.I.Fade.FadeIn(end, seconds));
+        await Director.I.Fade.FadeIn(seconds).WaitAsync(board.Gone);
     }
 
     /// <summary>Puts the team where the save has it, and lets those stand on the board whom it can still meet.</summary>

@@ -45,21 +45,19 @@ public sealed class ArrowDialog : SugorokuDialogBase, IOverBoard
     }
 
     /// <param name="hidden">How much a box would hide of what one has to see before one chooses. Arrows are no part of that: none is shown yet.</param>
-    /// <param name="action">Hears the direction when the arrows are gone. Of two ways in the same one only the first can be chosen.</param>
-    public void SetChoicesButton(IReadOnlyList<ForkInfo> forkList, Func<SKRect, float> hidden, Action<Direction4> action)
+    /// <returns>The direction that the player takes. Of two ways in the same one only the first can be chosen.</returns>
+    public Task<Direction4> SetChoicesButton(IReadOnlyList<ForkInfo> forkList, Func<SKRect, float> hidden)
     {
         ResetDialog();
         _description.Text = forkList.Count > 1 ? ScriptLocalization.Sugoroku.Fork_Description : ScreenWord.Board.OneWayLeft;
-        for (int i = 0; i < Arrows.Length; i++)
+        return this.Await<Direction4>(choose =>
         {
-            var dir = Arrows[i].Dir;
-            _button[i].Position = BestPlace(Arrows[i].Place, hidden);
-            _button[i].Init(forkList.Any(fork => fork.Dir == dir), () =>
+            foreach (var (i, (dir, place, _)) in Arrows.Index())
             {
-                SetCloseAction(() => action(dir));
-                CloseDialog();
-            });
-        }
+                _button[i].Position = BestPlace(place, hidden);
+                _button[i].Init(forkList.Any(fork => fork.Dir == dir), () => choose(dir));
+            }
+        });
     }
 
     static Vector2 BestPlace(Vector2 nearest, Func<SKRect, float> hidden)

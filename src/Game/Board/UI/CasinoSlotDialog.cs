@@ -94,8 +94,7 @@ public sealed class CasinoSlotDialog : SugorokuDialogBase
         Tween.Sequence(_lever).Append(Tween.Scale(_lever, new Vector2(1, -0.5f), LeverTime / 2).Ease(Ease.InQuad))
             .Append(Tween.Scale(_lever, 1, LeverTime / 2).Ease(Ease.OutBack));
         await this.PauseScaled(LeverTime);
-        await Task.WhenAll(Array.ConvertAll(_scroll, reel =>
-            this.Await(end => reel.StartRolling(end, onRest: reel == _scroll[^1] ? GiveTicket : null))));
+        await Task.WhenAll(Array.ConvertAll(_scroll, reel => reel.StartRolling(onRest: reel == _scroll[^1] ? GiveTicket : null)));
     }
 
     /// <summary>While the player still looks at the reels.</summary>

@@ -18,6 +18,9 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
     IReadOnlyList<Good> _list = [];
     int _read;
 
+    /// <summary>The place of the good that is taken; −1 for none.</summary>
+    int _selected = -1;
+
     public ChoiceDialog_Pattern1()
     {
         _panel = Add(new Node { Name = "Panel", Size = new(600, Tall), Pivot = new(0.5f), Anchor = new(0.5f), Y = 240, BlocksTouches = true });
@@ -30,13 +33,25 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
         _panel.Add(new TitleTape(300, 4, Words.Square_Shop_Body_Notice_1, size: 34, minWidth: 260, room: 400));
     }
 
-    /// <summary>The place of the good that is taken; −1 for none.</summary>
-    public int Selected { get; private set; } = -1;
-
     protected override void Pose(float shown, float place) => Settle(_panel, shown, place, 0.86f, -2);
 
+    /// <summary>Ends when it has closed, with the place of what the player buys; null for nothing.</summary>
     /// <param name="isReduced">The prices are lower than usual, and shine.</param>
-    public void Init(IReadOnlyList<Good> goods, bool isReduced, Action onBuy, Action onCancel)
+    public async Task<int?> Ask(IReadOnlyList<Good> goods, bool isReduced)
+    {
+        Lay(goods, isReduced);
+        var answer = this.Await<int?>(choose =>
+        {
+            _buttonBuy.SetClick(() => choose(_selected));
+            _buttonCancel.SetClick(() => choose(null));
+        });
+        OpenDialog();
+        int? chosen = await answer;
+        await Close();
+        return chosen;
+    }
+
+    void Lay(IReadOnlyList<Good> goods, bool isReduced)
     {
         _list = goods;
         _goods.DestroyChildren();
@@ -46,20 +61,18 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
             _goods.Add(new GoodButton(goods[i], isReduced) { Name = $"Good{i + 1}", Bounds = SKRect.Create(26 + i * 186, 52, 176, 246) })
                 .SetClick(() => Look(_read == place ? -1 : place));
         }
-        _buttonBuy.SetClick(onBuy);
-        _buttonCancel.SetClick(onCancel);
         Look(-1);
     }
 
     void Look(int place)
     {
         _read = place;
-        Selected = place >= 0 && _list[place].IsSelectable ? place : -1;
+        _selected = place >= 0 && _list[place].IsSelectable ? place : -1;
         foreach (var (i, good) in _goods.Children.OfType<GoodButton>().Index())
-            good.IsSelected = i == Selected;
+            good.IsSelected = i == _selected;
         _itemNameText.Text = place < 0 ? "" : $"{Got.NameOf(_list[place].Item)}  {ItemUseDialog.EffectOf(_list[place].Item)}";
         _descriptionText.Text = place < 0 ? ScreenWord.Board.PickUpGoods : Localization.GetText(LocalizeSheet.ItemDetail, _list[place].Item.Id) ?? "";
-        _buttonBuy.IsEnable = Selected >= 0;
+        _buttonBuy.IsEnable = _selected >= 0;
     }
 
     /// <summary>A card with its price.</summary>

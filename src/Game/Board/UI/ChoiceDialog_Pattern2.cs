@@ -45,12 +45,12 @@ public sealed class ChoiceDialog_Pattern2 : SugorokuDialogBase
         }
     }
 
-    /// <param name="onChosen">Runs at the first tap on a chest; from then on none can be touched.</param>
-    public void OpenDialog(Action onChosen)
+    /// <summary>Opens it, and ends at the first tap on a chest; from then on none can be touched.</summary>
+    public Task Choose() => this.Await(chosen =>
     {
-        _onChosen = onChosen;
+        _onChosen = chosen;
         OpenDialog();
-    }
+    });
 
     void OnClickChestButton(int slot)
     {
@@ -64,23 +64,22 @@ public sealed class ChoiceDialog_Pattern2 : SugorokuDialogBase
     ChestButton Chosen => (ChestButton)_chests.Children[Selected];
 
     /// <summary>What lay in it rises out of the light.</summary>
-    public void OpenSelectedChest(Picture? icon, Action action)
+    public async Task OpenSelectedChest(Picture? icon)
     {
         Director.I.Sound.PlaySe(SeDefine.JumpTreasureChest);
         Director.I.Sound.PlaySe(SeDefine.OpenTreasureChest, ChestJumpingTime);
         Chosen.Play("Open");
         var find = Chosen.Add(new Find { Position = new(95, 74), IsActive = false, Opacity = 0 });
         find.Show(icon);
-        After(BeforeAnimationDelay, () =>
-        {
-            find.IsActive = true;
-            Tween.Fade(find, 1, 0.15f);
-            Tween.MoveY(find, find.Y - TargetPos, MovementTime).Ease(Ease.OutExpo).OnComplete(() => After(AfterAnimationDelay, action));
-        });
+        await this.PauseScaled(BeforeAnimationDelay);
+        find.IsActive = true;
+        Tween.Fade(find, 1, 0.15f);
+        await Tween.MoveY(find, find.Y - TargetPos, MovementTime).Ease(Ease.OutExpo).End;
+        await this.PauseScaled(AfterAnimationDelay);
     }
 
     /// <summary>It was no chest.</summary>
-    public void OpenMimic(Action action)
+    public Task OpenMimic()
     {
         Director.I.Sound.PlaySe(SeDefine.JumpTreasureChest);
         Director.I.Sound.PlaySe(SeDefine.OccurNegativeEvents, ChestJumpingTime);
@@ -88,7 +87,7 @@ public sealed class ChoiceDialog_Pattern2 : SugorokuDialogBase
         mimic.Play("Mimic");
         mimic.ToFront(); // it gets large, and needs the whole middle for it
         Tween.MoveX(mimic, 0, ChestJumpingTime);
-        After(MimicAnimationDelay, action);
+        return this.PauseScaled(MimicAnimationDelay);
     }
 
     sealed class ChestButton : PressButton

@@ -5,7 +5,7 @@ namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>
 /// The dialogs of the board, which all stand ready: those that many squares share, and in front of the board whatever a family of squares
-/// has of its own. An action given to an operation runs when the dialog has opened or closed.
+/// has of its own. Each operation ends when the player has read or answered, and the dialog has opened or closed.
 /// </summary>
 public sealed class DialogManager : Node
 {
@@ -55,111 +55,103 @@ public sealed class DialogManager : Node
     /// <summary>A message under a title. Unless told otherwise the player's tap closes it.</summary>
     /// <param name="isClose">Otherwise it stays open, for the next one or until it is closed.</param>
     /// <param name="isAuto">It goes on by itself, after a delay: unless told otherwise when it has been read.</param>
-    public void OpenTextDialog(string title, string context, Action? action = null, bool isClose = true, bool isAuto = false, float? delay = null,
+    public Task OpenTextDialog(string title, string context, bool isClose = true, bool isAuto = false, float? delay = null,
         TextPosY type = TextPosY.Default)
     {
         TextDialogDefault.SetTitle(title);
-        Open(TextDialogDefault, context, action, isClose, isAuto, delay, type);
+        return Open(TextDialogDefault, context, isClose, isAuto, delay, type);
     }
 
     /// <summary>The same without a title, as it stands under the picture of a place.</summary>
-    public void OpenTextDialogTilemap(string context, Action? action = null, bool isClose = true, bool isAuto = false, float? delay = null,
+    public Task OpenTextDialogTilemap(string context, bool isClose = true, bool isAuto = false, float? delay = null,
         TextPosY type = TextPosY.Default_Tilemap) =>
-        Open(TextDialogTilemap, context, action, isClose, isAuto, delay, type);
+        Open(TextDialogTilemap, context, isClose, isAuto, delay, type);
 
-    static void Open(TextDialogBase dialog, string context, Action? action, bool isClose, bool isAuto, float? delay, TextPosY type)
+    static async Task Open(TextDialogBase dialog, string context, bool isClose, bool isAuto, float? delay, TextPosY type)
     {
-        dialog.SetDialogType(action, isClose, isAuto, delay ?? MathF.Max(LeastDelay, TextDialogBase.ReadingTime(context)));
-        dialog.SetContent(context);
         dialog.SetPanelPosY(type);
-        dialog.OpenDialog();
+        await dialog.Read([context], text => isAuto ? new(delay ?? MathF.Max(LeastDelay, TextDialogBase.ReadingTime(text))) : null);
+        if (isClose)
+            await dialog.Close();
     }
 
-    public void CloseTextDialog(Action? action = null) => Close(TextDialogDefault, action);
-    public void CloseTextDialogTilemap(Action? action = null) => Close(TextDialogTilemap, action);
+    public Task CloseTextDialog() => TextDialogDefault.Close();
+    public Task CloseTextDialogTilemap() => TextDialogTilemap.Close();
 
     /// <summary>Several pages. The window stays open afterwards. What the company has heard before goes on by itself.</summary>
     /// <param name="remark">Said instead to whoever knows all of it. It waits for nobody.</param>
-    public void TextEventConversationsTilemap(IReadOnlyList<string> context, Action? action = null, string remark = "",
-        TextPosY type = TextPosY.Default_Tilemap)
+    public Task TextEventConversationsTilemap(IReadOnlyList<string> context, string remark = "", TextPosY type = TextPosY.Default_Tilemap)
     {
         TextDialogTilemap.SetPanelPosY(type);
-        if (remark != "" && context.All(_heard.Knows))
-            TextDialogTilemap.StartEventConversation([remark], action, static _ => 1);
-        else
-            Tell(TextDialogTilemap, context, action);
+        return remark != "" && context.All(_heard.Knows)
+            ? TextDialogTilemap.Read([remark], static text => new(TextDialogBase.ReadingTime(text), IsAtOnce: true))
+            : Tell(TextDialogTilemap, context);
     }
 
     /// <summary>A message under a title, which closes. What the company has heard before goes on by itself.</summary>
     /// <param name="isKnown">The player has just read it elsewhere.</param>
-    public void TellUnderTitle(string title, string text, Action? action = null, bool isKnown = false)
+    public async Task TellUnderTitle(string title, string text, bool isKnown = false)
     {
         TextDialogDefault.SetTitle(title);
         TextDialogDefault.SetPanelPosY(TextPosY.Default);
         if (isKnown)
             _heard.Remember([text]);
-        Tell(TextDialogDefault, [text], () => CloseTextDialog(action));
+        await Tell(TextDialogDefault, [text]);
+        await CloseTextDialog();
     }
 
-    void Tell(TextDialogBase dialog, IReadOnlyList<string> pages, Action? action) => dialog.StartEventConversation(pages, () =>
+    async Task Tell(TextDialogBase dialog, IReadOnlyList<string> pages)
     {
+        await dialog.Read(pages, text => _heard.Knows(text) ? new(TextDialogBase.ReadingTime(text) * Recognition, IsAtOnce: true) : null);
         _heard.Remember(pages);
-        action?.Invoke();
-    }, text => _heard.Knows(text) ? Recognition : 0);
+    }
 
     /// <summary>Lets the player choose a way; see <see cref="ArrowDialog.SetChoicesButton"/>.</summary>
-    public void OpenArrowDialog(IReadOnlyList<ForkInfo> forkList, Func<SKRect, float> hidden, Action<Direction4> action)
+    public async Task<Direction4> OpenArrowDialog(IReadOnlyList<ForkInfo> forkList, Func<SKRect, float> hidden)
     {
-        ArrowDialog.SetChoicesButton(forkList, hidden, action);
+        var choice = ArrowDialog.SetChoicesButton(forkList, hidden);
         ArrowDialog.OpenDialog();
+        var way = await choice;
+        await ArrowDialog.Close();
+        return way;
     }
 
-    /// <summary>Asks something; see <see cref="ConfirmDialog.SetButtonInfo"/>.</summary>
-    public void OpenConfirmDialog(string title, string context, IReadOnlyList<Answer> answers, bool needBackCover = true, Action? onClose = null,
-        ConfirmDialog.ConfirmDialogPosYType type = ConfirmDialog.ConfirmDialogPosYType.Default, Action? onCloseImmediately = null,
-        string closeText = "", Rgba? backCoverColor = null)
+    /// <summary>Asks something; see <see cref="ConfirmDialog.Ask"/>.</summary>
+    /// <param name="isClose">Otherwise it is still open when the answer comes, to be closed together with something else.</param>
+    public async Task<T?> OpenConfirmDialog<T>(string title, string context, IReadOnlyList<Answer<T>> answers, bool isClose = true,
+        bool needBackCover = true, ConfirmDialog.ConfirmDialogPosYType type = ConfirmDialog.ConfirmDialogPosYType.Default, string? closeText = null,
+        Rgba? backCoverColor = null)
     {
         ConfirmDialog.SetTitle(title);
         ConfirmDialog.SetContent(context);
-        ConfirmDialog.SetButtonInfo(answers, needBackCover, onClose, onCloseImmediately, closeText, backCoverColor);
+        var answer = ConfirmDialog.Ask(answers, needBackCover, closeText, backCoverColor);
         ConfirmDialog.SetPanelPosY(type);
-        ConfirmDialog.OpenDialog();
+        var chosen = await answer;
+        if (isClose)
+            await CloseConfirmDialog();
+        return chosen;
     }
 
-    public void CloseConfirmDialog(Action? action = null) => Close(ConfirmDialog, action);
+    public Task CloseConfirmDialog() => ConfirmDialog.Close();
 
     /// <summary>Opens the picture of a place, when that is there.</summary>
     public async Task OpenTilemapDialog(SquareKind kind)
     {
         await TilemapDialog.SetEventImage(kind);
-        await this.Await(end =>
-        {
-            TilemapDialog.SetOpenAction(end);
-            TilemapDialog.OpenDialog();
-        });
+        await TilemapDialog.Open();
     }
 
-    public void CloseTilemapDialog(Action? action = null) => Close(TilemapDialog, action);
+    public Task CloseTilemapDialog() => TilemapDialog.Close();
 
     /// <summary>Announces what the team has got. The dark behind a wheel or a chest stays until the player has seen it.</summary>
-    /// <param name="actionCloseImmediately">Runs at the player's tap, <paramref name="action"/> when the dialog has closed.</param>
-    public void OpenGetDialog(Got got, Picture? icon, Action? action = null, Action? actionCloseImmediately = null)
+    /// <param name="onTap">Runs then, while the dialog still closes.</param>
+    public async Task OpenGetDialog(Got got, Picture? icon, Action? onTap = null)
     {
-        GetDialog.Init(got, icon);
-        GetDialog.SetCloseAction(action);
-        GetDialog.SetCloseActionImmediately(() =>
-        {
-            SetBackCover(false);
-            actionCloseImmediately?.Invoke();
-        });
         SetBackCover(true);
-        GetDialog.OpenDialog();
-    }
-
-    static void Close(SugorokuDialogBase dialog, Action? action)
-    {
-        dialog.SetCloseAction(action);
-        dialog.CloseDialog();
+        await GetDialog.Show(got, icon);
+        SetBackCover(false);
+        onTap?.Invoke();
+        await GetDialog.Close();
     }
 
     /// <summary>Darkens the board behind the dialogs. While it lifts, the board can be touched already.</summary>

@@ -25,7 +25,17 @@ public sealed class GetDialog : SugorokuDialogBase
 
     protected override void Pose(float shown, float place) => Settle(_panel, shown, place, 0.6f, -4);
 
-    public void Init(Got got, Picture? icon)
+    /// <summary>Opens it, and ends when the player has seen it. It is still open then.</summary>
+    public async Task Show(Got got, Picture? icon)
+    {
+        Init(got, icon);
+        await Open();
+        Director.I.Sound.PlaySe(got.Kind is ItemGetKind.HiddenTreasure ? SeDefine.AcquiredRareItem : SeDefine.SlotRewardAreDetermined);
+        await this.Await(_frontCoverButton.Show);
+        _frontCoverButton.Hide();
+    }
+
+    void Init(Got got, Picture? icon)
     {
         bool isRelic = got.Kind is ItemGetKind.HiddenTreasure;
         float size = isRelic ? 182 : 140;
@@ -57,8 +67,6 @@ public sealed class GetDialog : SugorokuDialogBase
             _panel.Add(new Pill(isRelic ? "funds" : "gold", $"{got.Worth:N0}") { Bounds = new((Wide - 140) / 2, 410, (Wide + 140) / 2, 450) });
         _panel.Add(new TitleTape(Wide / 2, 4, TitleOf(got.Kind), isRelic ? Palette.Plum : Palette.Green, size: 34, minWidth: 300, room: 400));
         _panel.Add(new NextArrow(Wide / 2, tall - 14));
-
-        SetOpenAction(() => Director.I.Sound.PlaySe(isRelic ? SeDefine.AcquiredRareItem : SeDefine.SlotRewardAreDetermined));
     }
 
     void AddSign(float x, float y, bool isRelic)
@@ -77,12 +85,4 @@ public sealed class GetDialog : SugorokuDialogBase
         ItemGetKind.NPC => string.Format(Words.GetItem_2, Words.Kind_NPC),
         _ => string.Format(Words.GetItem_2, Words.Kind_InventoryItem),
     };
-
-    /// <summary>What happens at once when the player has seen it, while the dialog still closes.</summary>
-    public void SetCloseActionImmediately(Action? action) => _frontCoverButton.Show(() =>
-    {
-        _frontCoverButton.Hide();
-        CloseDialog();
-        action?.Invoke();
-    });
 }

@@ -28,15 +28,14 @@ public sealed class HappeningSquareDialog : SugorokuDialogBase
 
     protected override void Pose(float shown, float place) => Settle(_frame, shown, place, 0.7f);
 
-    /// <summary>Rolls once it is open.</summary>
-    /// <param name="action">Runs when the player has seen where it stopped.</param>
-    public void OpenDialog(IReadOnlyList<MasterSquareData> squares, int won, Action action)
+    /// <summary>Opens it and rolls, until the player has seen where it stopped.</summary>
+    public async Task Roll(IReadOnlyList<MasterSquareData> squares, int won)
     {
         _window.DestroyChildren();
         var scroll = _window.Add(new MoveReelScroll(0, Pitch, squares.Count, i => new Cell(squares[i])) { Size = _window.Size });
         scroll.Init(won);
-        SetOpenAction(() => scroll.StartRolling(action));
-        OpenDialog();
+        await Open();
+        await scroll.StartRolling();
     }
 
     /// <summary>A square with its name.</summary>

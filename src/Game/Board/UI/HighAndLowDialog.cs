@@ -22,22 +22,24 @@ public sealed class HighAndLowDialog : SugorokuDialogBase
 
     protected override void Pose(float shown, float place) => Settle(_panel, shown, place, 0.86f);
 
-    /// <summary>Opens it for a single answer, which is given when it has closed.</summary>
-    public void SetChoicesButton(Action<bool> action)
+    /// <summary>Asks for one answer, and ends when it has closed.</summary>
+    public async Task<bool> SetChoicesButton()
     {
-        foreach (var button in (ReadOnlySpan<BetButton>)[_buttonHigh, _buttonLow])
+        var bet = this.Await<BetButton>(choose =>
         {
-            button.IsEnable = true;
-            button.SetClick(() =>
+            foreach (var button in (ReadOnlySpan<BetButton>)[_buttonHigh, _buttonLow])
             {
-                button.Rest();
-                button.SetClick(null);
-                (button == _buttonHigh ? _buttonLow : _buttonHigh).IsEnable = false; // what is taken keeps its colour
-                SetCloseAction(() => action(button == _buttonHigh));
-                CloseDialog();
-            });
-        }
+                button.IsEnable = true;
+                button.SetClick(() => choose(button));
+            }
+        });
         OpenDialog();
+        var taken = await bet;
+        taken.Rest();
+        taken.SetClick(null);
+        (taken == _buttonHigh ? _buttonLow : _buttonHigh).IsEnable = false; // what is taken keeps its colour
+        await Close();
+        return taken == _buttonHigh;
     }
 
     sealed class BetButton : CommonButton

@@ -33,9 +33,8 @@ public sealed class ItemSquareDialog : SugorokuDialogBase
 
     protected override void Pose(float shown, float place) => Settle(_stand, shown, place, 0.5f);
 
-    /// <summary>Turns once it is open.</summary>
-    /// <param name="action">Runs when it has stopped.</param>
-    public void OpenDialog(IReadOnlyList<MasterItemData> items, int won, Action action)
+    /// <summary>Opens it and turns the wheel, until that has stopped.</summary>
+    public async Task Turn(IReadOnlyList<MasterItemData> items, int won)
     {
         _pieceCount = items.Count;
         _sectors.Redraw();
@@ -51,8 +50,8 @@ public sealed class ItemSquareDialog : SugorokuDialogBase
             });
         }
         float way = Chance.Range(-RotationError, RotationError) + 360f / items.Count * won + 360 * MinRotateCount;
-        SetOpenAction(() => Tween.Rotate(_rouletteRect, -way, way / 360 * BaseRotateTime).Ease(Ease.OutQuart).OnComplete(action));
-        OpenDialog();
+        await Open();
+        await Tween.Rotate(_rouletteRect, -way, way / 360 * BaseRotateTime).Ease(Ease.OutQuart).End;
     }
 
     void DrawSectors(Sketch sketch, SKRect box)

@@ -13,15 +13,15 @@ public sealed class ItemUseAnimation(Func<Vector2> team) : Node
 
     Node? _useItem;
 
-    /// <param name="action">Runs when it is gone: now the item does what it is for.</param>
-    public void StartAnimation(Picture? icon, Action action)
+    /// <summary>Ends when it is gone: now the item does what it is for.</summary>
+    public Task StartAnimation(Picture? icon)
     {
         _useItem?.Destroy();
         _useItem = Add(new Node { IsActive = false });
-        Run(Announce(_useItem, icon, action));
+        return Run(Announce(_useItem, icon)).End;
     }
 
-    IEnumerator<Wait> Announce(Node item, Picture? icon, Action action)
+    IEnumerator<Wait> Announce(Node item, Picture? icon)
     {
         yield return Wait.Seconds(BeforeAnimationDelay);
         item.Position = team() - new Vector2(0, InitialPosY);
@@ -44,6 +44,5 @@ public sealed class ItemUseAnimation(Func<Vector2> team) : Node
         }
         yield return Wait.Seconds(AfterFlashInterval);
         item.IsActive = false;
-        action();
     }
 }

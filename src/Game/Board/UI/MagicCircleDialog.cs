@@ -55,12 +55,12 @@ public sealed class MagicCircleDialog : SugorokuDialogBase
 
         var fade = Director.I.Fade;
         fade.SetFadeColor(1, 1, 1, 1);
-        await this.Await(end => fade.FadeOut(end, FadeOutTime));
+        await fade.FadeOut(FadeOutTime).WaitAsync(Gone);
         _light.Opacity = 0.4f;
         _companion.IsActive = true;
         _companion.SetResource(look);
         _companion.SetAnimeLoop(Define.AnimRunFront);
-        await this.Await(end => fade.FadeIn(end, FadeInTime));
+        await fade.FadeIn(FadeInTime).WaitAsync(Gone);
         await this.Pause(DelayTime_AfterAnimeEnd);
     }
 }

@@ -39,11 +39,11 @@ public sealed class MoveReelScroll(int reelNum, float contentSpace, int kinds, F
     /// <summary>Shows the strip after it has run so far. It begins with its last cells and ends with its first.</summary>
     void Place(float way) => _strip!.Y = way - (SurplusItemNum + BaseRotateNum + reelNum) * contentSpace;
 
-    /// <param name="onComplete">Runs when the player has seen where it rests.</param>
+    /// <summary>Ends when the player has seen where it rests.</summary>
     /// <param name="onRest">Runs as soon as it does.</param>
-    public void StartRolling(Action onComplete, Action? onRest = null) => Run(Roll(onComplete, onRest));
+    public Task StartRolling(Action? onRest = null) => Run(Roll(onRest)).End;
 
-    IEnumerator<Wait> Roll(Action onComplete, Action? onRest)
+    IEnumerator<Wait> Roll(Action? onRest)
     {
         var sound = Director.I.Sound;
         float speed = MathF.Floor(contentSpace / ReelSpeedRate), goal = (BaseRotateNum + reelNum) * contentSpace, way = 0;
@@ -63,7 +63,6 @@ public sealed class MoveReelScroll(int reelNum, float contentSpace, int kinds, F
         }
         onRest?.Invoke();
         yield return Wait.Seconds(RollEndInterval);
-        onComplete();
     }
 
     protected override void OnDisable()

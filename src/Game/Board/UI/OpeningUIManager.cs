@@ -77,7 +77,7 @@ public sealed class OpeningUIManager : Node
         {
             await this.Pause(0.5f);
             Tint();
-            await this.Await(end => fade.FadeIn(end, 1));
+            await fade.FadeIn(1).WaitAsync(Gone);
             await this.Pause(0.7f);
         }
     }
@@ -88,11 +88,11 @@ public sealed class OpeningUIManager : Node
         var (fade, board) = (Director.I.Fade, Parent!);
         await _isRead.WaitAsync(Gone);
         Tint();
-        await this.Await(end => fade.FadeOut(end, 0.8f));
+        await fade.FadeOut(0.8f).WaitAsync(Gone);
         Destroy();
         await board.Pause(0.4f);
         Tint();
-        await board.Await(end => fade.FadeIn(end, 1.8f));
+        await fade.FadeIn(1.8f).WaitAsync(board.Gone);
     }
 
     static void Tint() => Director.I.Fade.SetFadeColor(1, 1, 1, 1);

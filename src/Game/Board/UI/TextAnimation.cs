@@ -27,9 +27,9 @@ public sealed class TextAnimation : Node
         _targetText = _rising.Add(new Label("", Lettering.Number with { Size = 38, Outline = Palette.Ink, OutlineWidth = 5 }));
     }
 
+    /// <summary>Ends when it has risen, or at once when another number takes its place.</summary>
     /// <param name="isGold">A coin stands before it, otherwise a heart.</param>
-    /// <param name="onRead">Runs when it has risen, or at once when another number takes its place.</param>
-    public void StartAnimation(bool isGold, string text, SKColor color, Action? onRead = null)
+    public Task StartAnimation(bool isGold, string text, SKColor color)
     {
         _sequence?.Kill();
         IsActive = true;
@@ -43,21 +43,12 @@ public sealed class TextAnimation : Node
         Follow();
         _rising.Y = -InitialPosY;
         Opacity = 0;
-        bool isRead = false;
-        _sequence = Tween.Sequence(this)
+        return this.Await(read => _sequence = Tween.Sequence(this)
             .Append(Tween.MoveY(_rising, -TargetPosY, MovementTime).Ease(Ease.OutQuart))
             .Join(Tween.Fade(this, 1, FadeInTime).Ease(Ease.OutQuart))
-            .Insert(MovementTime, Read)
+            .Insert(MovementTime, read)
             .Insert(MovementTime + DisplayTime, Tween.Fade(this, 0, FadeOutTime).Ease(Ease.OutQuart))
-            .OnComplete(() => IsActive = false).OnKill(Read);
-
-        void Read()
-        {
-            if (isRead)
-                return;
-            isRead = true;
-            onRead?.Invoke();
-        }
+            .OnComplete(() => IsActive = false).OnKill(read));
     }
 
     /// <summary>The view may still be on its way.</summary>

@@ -80,11 +80,11 @@ public sealed class TilemapDialog : SugorokuDialogBase
     }
 
     /// <summary>Some of the team walk in until their leader stands before the host.</summary>
-    public void Enter(int guests, Action onCompleted)
+    public Task Enter(int guests)
     {
         var from = Define.CharaUIMovement_InitialPos_Default;
         _party.InstantiateUICharacters(new(Wide / 2 + from.X, Tall / 2 - from.Y), guests);
-        _party.CharacterUIMovement(new(Wide / 2 + _place.Team.X, Floor - _place.Team.Y), onCompleted);
+        return _party.CharacterUIMovement(new(Wide / 2 + _place.Team.X, Floor - _place.Team.Y));
     }
 
     /// <summary>Steps back behind a game that is played in front of it.</summary>

@@ -68,7 +68,7 @@ public sealed class CharacterManager : Node, IOverBoard
     /// <summary>Who waits for the leader on the first board; null on every other.</summary>
     public TutorialUnits? TutorialUnits { get; set; }
 
-    /// <summary>It jumps or glides; another move has to wait.</summary>
+    /// <summary>It jumps or glides. Whoever moves it awaits that before the next move.</summary>
     public bool IsMoving { get; private set; }
 
     public void SetResource(SkeletonData? data)
@@ -83,21 +83,15 @@ public sealed class CharacterManager : Node, IOverBoard
     public static Vector2 PlaceOf(GridPoint square) => new Vector2(square.X, square.Y) + OffsetPos;
 
     /// <summary>Jumps to a square.</summary>
-    /// <param name="onCompleted">Never runs if the team was still moving: callers have to wait for one move before they ask for the next.</param>
-    public void CharacterSquareMovement(GridPoint square, Direction4 dir, Action onCompleted)
+    public async Task CharacterSquareMovement(GridPoint square, Direction4 dir)
     {
-        if (IsMoving)
-            return;
         IsMoving = true;
         SetDirection(dir);
         var place = PlaceOf(square);
         TutorialUnits?.TutorialUnitMovement(place, dir, MovementTime);
         float height = (dir == Direction4.Down ? HighJump : Jump) * _square;
-        Move(place, MovementTime, Ease.Linear, part => _chara.Y = Foot + 4 * height * part * (1 - part), () =>
-        {
-            Director.I.Sound.PlaySe(SeDefine.CharacterMovesThroughSquares);
-            onCompleted();
-        });
+        await Move(place, MovementTime, Ease.Linear, part => _chara.Y = Foot + 4 * height * part * (1 - part));
+        Director.I.Sound.PlaySe(SeDefine.CharacterMovesThroughSquares);
     }
 
     /// <summary>
@@ -115,32 +109,26 @@ public sealed class CharacterManager : Node, IOverBoard
     };
 
     /// <summary>Steps aside for somebody. There is no jump, so that it does not look like another square.</summary>
-    public void StepBack(Vector2 place, Action onCompleted)
+    public Task StepBack(Vector2 place)
     {
-        Move(place, MovementTime, Ease.OutQuad, null, onCompleted);
+        var step = Move(place, MovementTime, Ease.OutQuad);
         SetDirection(Direction4.Down);
+        return step;
     }
 
     /// <summary>Glides to a square.</summary>
-    public void CharacterWarpMovement(GridPoint square, Action onCompleted)
-    {
-        if (!IsMoving)
-            Move(PlaceOf(square), WarpTime, Ease.OutQuad, null, onCompleted);
-    }
+    public Task CharacterWarpMovement(GridPoint square) => Move(PlaceOf(square), WarpTime, Ease.OutQuad);
 
-    void Move(Vector2 to, float seconds, Ease ease, Action<float>? along, Action onCompleted)
+    async Task Move(Vector2 to, float seconds, Ease ease, Action<float>? along = null)
     {
         IsMoving = true;
         var from = Position;
-        Tween.Value(this, 0, 1, seconds, part =>
+        await Tween.Value(this, 0, 1, seconds, part =>
         {
             Position = Vector2.Lerp(from, to, part);
             along?.Invoke(part);
-        }).Ease(ease).OnComplete(() =>
-        {
-            IsMoving = false;
-            onCompleted();
-        });
+        }).Ease(ease).End;
+        IsMoving = false;
     }
 
     /// <summary>All of them turn, and whoever walks along.</summary>

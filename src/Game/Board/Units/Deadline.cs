@@ -17,22 +17,19 @@ public sealed class Deadline : Node
     }
 
     /// <param name="delay">How long he is only there.</param>
+    /// <param name="onStrike">Runs when he strikes, before he leaves.</param>
     public async Task Strike(float delay, Action onStrike)
     {
         Director.I.Sound.PlaySe(SeDefine.OccurSignificantNegativeEvents);
         await Director.I.LocalLoad.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, "WorldOther007"),
             data => _figure.SetResource(data));
         _figure.SetAnimeLoop("Idle_Front");
-        Run(Act(delay, onStrike));
-    }
-
-    IEnumerator<Wait> Act(float delay, Action onStrike)
-    {
         Tween.Fade(this, 0.9f, FadeTime);
-        yield return Wait.Seconds(delay);
+        await this.PauseScaled(delay);
         _figure.Act("Attack_Front");
         onStrike();
-        yield return Wait.Seconds(StayTime);
-        Tween.Fade(this, 0, FadeTime).OnComplete(Destroy);
+        await this.PauseScaled(StayTime);
+        await Tween.Fade(this, 0, FadeTime).End;
+        Destroy();
     }
 }

@@ -92,16 +92,13 @@ public sealed class Followers : Node, IOverBoard
     }
 
     /// <summary>Walks off and fades.</summary>
-    public Task Leave(BuffType who)
+    public async Task Leave(BuffType who)
     {
         if (!_units.Remove(who, out var unit))
-            return Task.CompletedTask;
+            return;
         unit.SetDirection(Direction4.Up, 1);
         Tween.MoveY(unit, unit.Y + LeavingWay, LeavingTime).Ease(Ease.Linear);
-        return this.Await(end => Tween.Fade(unit, 0, LeavingTime).OnComplete(() =>
-        {
-            unit.Destroy();
-            end();
-        }));
+        await Tween.Fade(unit, 0, LeavingTime).End;
+        unit.Destroy();
     }
 }

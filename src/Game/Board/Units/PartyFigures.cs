@@ -30,22 +30,14 @@ public sealed class PartyFigures(DataManager data) : Node
     }
 
     /// <summary>They walk on until the leader is there.</summary>
-    public void CharacterUIMovement(Vector2 to, Action onCompleted)
+    public async Task CharacterUIMovement(Vector2 to)
     {
         var sound = Director.I.Sound;
         float seconds = Vector2.Distance(_figures[0].Position, to) / MovementSpeed_CharaUI;
         sound.PlaySe(SeDefine.Footsteps, isLoop: true);
-        for (int i = 0; i < _figures.Count; i++)
-        {
-            var walk = Tween.Move(_figures[i], to + new Vector2(0, i * Apart), seconds).Ease(Ease.Linear);
-            if (i > 0)
-                continue;
-            walk.OnComplete(() =>
-            {
-                sound.FadeOutSe(SeDefine.Footsteps, FootstepsFade);
-                onCompleted();
-            });
-        }
+        Tween[] walks = [.. _figures.Select((figure, i) => Tween.Move(figure, to + new Vector2(0, i * Apart), seconds).Ease(Ease.Linear))];
+        await walks[0].End;
+        sound.FadeOutSe(SeDefine.Footsteps, FootstepsFade);
     }
 
     public void ReleaseUICharacters()

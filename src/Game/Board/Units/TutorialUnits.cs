@@ -49,15 +49,12 @@ public sealed class TutorialUnits : Node
     /// <summary>Both fly to the leader, one after the other, and get smaller and smaller.</summary>
     public Task Vanish() => Task.WhenAll(Vanish(TutorialKakaricho, First), Vanish(TutorialDevil, Second));
 
-    Task Vanish(BoardFigure figure, float delay)
+    async Task Vanish(BoardFigure figure, float delay)
     {
         Director.I.Sound.PlaySe(SeDefine.JumpTreasureChest, delay);
         figure.SetDirection(Direction4.Up, 1);
         Tween.Move(figure, _pouch, FlightTime).Delay(delay).Ease(Ease.OutQuart);
-        return this.Await(end => Tween.Scale(figure, 0, FlightTime).Delay(delay).Ease(Ease.InQuad).OnComplete(() =>
-        {
-            figure.IsActive = false;
-            end();
-        }));
+        await Tween.Scale(figure, 0, FlightTime).Delay(delay).Ease(Ease.InQuad).End;
+        figure.IsActive = false;
     }
 }

@@ -220,13 +220,11 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     public void LookAtTeam() => _isFree = true;
 
     /// <summary>Goes there evenly. It also goes on when another move takes its place.</summary>
-    public void MoveCamera(Vector2 to, float duration, Action? onComplete = null)
+    public Tween MoveCamera(Vector2 to, float duration)
     {
         _move?.Kill();
         var from = Place;
-        _move = Tween.Value(this, 0, 1, duration, part => Place = Vector2.Lerp(from, to, part)).Ease(Ease.Linear);
-        if (onComplete != null)
-            _move.OnKill(onComplete);
+        return _move = Tween.Value(this, 0, 1, duration, part => Place = Vector2.Lerp(from, to, part)).Ease(Ease.Linear);
     }
 
     public void MoveCamera(Vector2 to)
@@ -242,22 +240,22 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     }
 
     /// <summary>Looks closely at a place, or back to how it was.</summary>
-    public void ZoomCamera(bool isZoom, Vector2 to, Action? onComplete = null)
+    public void ZoomCamera(bool isZoom, Vector2 to)
     {
         _isClose = isZoom;
         _zoom?.Kill();
         _zoom = Tween.Value(this, _part, isZoom ? 0.5f : 1, EventSquare_CheckPoint_Time, part => _part = part);
-        MoveCamera(to, EventSquare_CheckPoint_Time, onComplete);
+        MoveCamera(to, EventSquare_CheckPoint_Time);
     }
 
     /// <summary>Back to the team.</summary>
-    public void RefreshCamera(Action? onComplete = null) => ZoomCamera(false, team.Position, onComplete);
+    public void RefreshCamera() => ZoomCamera(false, team.Position);
 
-    public void ShakeCamera_Damage(SquareKind kind, float delay, Action? onComplete = null)
+    public async Task ShakeCamera_Damage(SquareKind kind, float delay)
     {
         bool isFatal = kind == SquareKind.GodOfDeath;
         Director.I.Sound.PlaySe(isFatal ? SeDefine.GodOfDeathAttacks : SeDefine.Damaged, isFatal ? BeforeGodOfDeathAttackDelay : delay);
-        After(delay, () => Tween.Shake(map.Camera, new(ShakeStrength_Damage), ShakeTime_Damage, ShakeCount_Damage, ShakeValue_Damage)
-            .OnComplete(() => onComplete?.Invoke()));
+        await this.PauseScaled(delay);
+        await Tween.Shake(map.Camera, new(ShakeStrength_Damage), ShakeTime_Damage, ShakeCount_Damage, ShakeValue_Damage).End;
     }
 }

@@ -48,51 +48,33 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
 
     /// <summary>Plays it where the team is.</summary>
     /// <param name="beside">How far beside the leader, in units of pictures.</param>
-    public void Play(BoardEffectKind kind, Action? onComplete = null, Vector2 beside = default)
+    public async Task Play(BoardEffectKind kind, Vector2 beside = default)
     {
         var effect = Effects[kind];
         if (effect.Sound is not SeDefine.None)
             Director.I.Sound.PlaySe(effect.Sound, effect.Delay);
         if (effect.Motion != "")
             team.Act(effect.Motion);
-        int playing = effect.Figures.Length;
-        foreach (string figure in effect.Figures)
-            Show(AddressOf(figure), beside, End);
-
-        void End()
-        {
-            if (--playing > 0)
-                return;
-            if (effect.Motion != "")
-                team.SetDirection(Direction4.Down);
-            onComplete?.Invoke();
-        }
+        await Task.WhenAll(Array.ConvertAll(effect.Figures, figure => Show(AddressOf(figure), beside)));
+        if (effect.Motion != "")
+            team.SetDirection(Direction4.Down);
     }
 
     /// <summary>Few of the effects are seen between two fights, so each is loaded only when it first plays.</summary>
-    void Show(string address, Vector2 beside, Action end)
+    async Task Show(string address, Vector2 beside)
     {
-        if (_pools.TryGetValue(address, out var pool))
-        {
-            var shown = pool.Get();
-            shown.Position = team.Position + beside / map.Unit;
-            shown.SetAnimeOneTime("Start", () =>
+        if (!_pools.ContainsKey(address))
+            await Director.I.LocalLoad.LoadAsync<SkeletonData>(address, look =>
             {
-                pool.Release(shown);
-                end();
+                if (look is not null)
+                    _pools.TryAdd(address, CreatePool(address, look));
             });
+        if (!_pools.TryGetValue(address, out var pool))
             return;
-        }
-        Director.I.LocalLoad.LoadAsync<SkeletonData>(address, look =>
-        {
-            if (look is null)
-            {
-                end();
-                return;
-            }
-            _pools.TryAdd(address, CreatePool(address, look));
-            Show(address, beside, end);
-        }).Forget();
+        var shown = pool.Get();
+        shown.Position = team.Position + beside / map.Unit;
+        await shown.Await(end => shown.SetAnimeOneTime("Start", end));
+        pool.Release(shown);
     }
 
     Pool<SkeletonBase> CreatePool(string address, SkeletonData look) => new(() =>

@@ -46,8 +46,14 @@ public sealed class SplashManager : Node
             if (IsShown)
                 sound.PlaySe(SeDefine.SoupSong);
         });
-        Director.I.Fade.FadeIn(WarmUp.Begin, FadeManager.FadeTime);
+        Uncover().Forget();
         _splash = Run(AppearSplash());
+    }
+
+    static async Task Uncover()
+    {
+        await Director.I.Fade.FadeIn(FadeManager.FadeTime);
+        WarmUp.Begin();
     }
 
     IEnumerator<Wait> AppearSplash()
@@ -78,7 +84,7 @@ public sealed class SplashManager : Node
     static void ChangeNextScene()
     {
         Director.I.Fade.SetFadeColor(1, 1, 1, 1);
-        Director.I.Fade.FadeOut(null, 0);
+        Director.I.Fade.FadeOut(0).Forget();
         Director.I.Scene.ChangeScene(SceneName.Title, true);
     }
 }

@@ -15,10 +15,8 @@ public sealed class TimeManager : Node
     /// <summary>The hour in Japan with which the server's days begin.</summary>
     const int FirstHour = 3;
 
-    /// <summary>
-    /// Asks the server for its time, in the background or not; the answer is 0 when it cannot be read, and may never come.
-    /// </summary>
-    public static Action<Action<long>, bool> AskServer { get; set; } = static (_, _) => { };
+    /// <summary>Asks the server for its time, in the background or not. The answer is 0 when it cannot be read, and null when none came.</summary>
+    public static Func<bool, Task<long?>> AskServer { get; set; } = static _ => Task.FromResult<long?>(null);
 
     readonly TaskCompletionSource _known = new(TaskCreationOptions.RunContinuationsAsynchronously);
     readonly ReactiveProperty<long> _staminaRecovery = new();
@@ -68,15 +66,16 @@ public sealed class TimeManager : Node
     public ReadOnlyReactiveProperty<long> RemainingTimeStaminaSkip => _staminaSkip.Remaining;
     public ReadOnlyReactiveProperty<long> RemainingTimeVideoSkip => _videoSkip.Remaining;
 
-    public void Init() => UpdateServerTime(null, true);
+    public void Init() => UpdateServerTime(isBackGround: true).Forget();
 
-    /// <param name="completed">Runs with the answer, also with one that could not be read; without an answer it never runs.</param>
-    public void UpdateServerTime(Action? completed, bool isBackGround) => AskServer(time =>
+    /// <summary>False when no answer came. One that cannot be read leaves the clock as it is.</summary>
+    public async Task<bool> UpdateServerTime(bool isBackGround)
     {
+        long? time = await AskServer(isBackGround);
         if (time > 0)
-            Synchronise(time);
-        completed?.Invoke();
-    }, isBackGround);
+            Synchronise(time.Value);
+        return time != null;
+    }
 
     /// <summary>Goes on from a time that the server has just told.</summary>
     public void Synchronise(long serverTime)

@@ -26,7 +26,7 @@ public static class Bookings
         [BookingService.Mail] = new(static async (letters, isQuiet) =>
         {
             string[] ids = [.. letters.Select(static letter => letter.Id)];
-            var result = await UserRestClient.ReceiveMessage(ids, onError: static _ => { }, isQuiet: isQuiet);
+            var result = await UserRestClient.ReceiveMessage(ids, Failure.ForCaller, isQuiet: isQuiet);
             return new(result.IsSuccess, ids, result.ErrorCode) { IsEnded = result.IsEnded };
         }, PaidLetters.Remember),
         [BookingService.Linkage] = new(

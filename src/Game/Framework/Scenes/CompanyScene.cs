@@ -65,7 +65,7 @@ public abstract class CompanyScene : Node
         if (Director.I.Fade.IsFadeOut()) // otherwise the screen is visible already
             await this.Loaded();
         FreedMemory.Collect(); // collects the garbage from loading now, and not during play
-        await this.Await(end => Director.I.Fade.FadeIn(end, FadeManager.FadeTime));
+        await Director.I.Fade.FadeIn(FadeManager.FadeTime).WaitAsync(Gone);
     }
 
     protected override void OnEnable() => Director.I.BackKey.HoldWhileShown(this, () =>

@@ -2,7 +2,7 @@ namespace Q8206.Util;
 
 /// <summary>
 /// The covers that hide one scene and show the next: a plain one that grows opaque, and one that closes along a grey picture.
-/// Both run on unscaled time. A new fade ends the one that runs; only its own callback is heard.
+/// Both run on unscaled time. A new fade takes the place of the one that runs: whoever awaits that is cancelled.
 /// </summary>
 public sealed class FadeManager : Node
 {
@@ -36,36 +36,34 @@ public sealed class FadeManager : Node
     /// <summary>Covers the screen and leaves it covered.</summary>
     /// <param name="keepsPicture">Covers the screen not with a colour, but with a copy of what is on it, which stays until the next scene is
     /// ready.</param>
-    public void FadeOut(Action? callback, float time, bool isMark = false, bool keepsPicture = false)
+    public Task FadeOut(float time, bool isMark = false, bool keepsPicture = false)
     {
         SwitchLoadingMark(isMark);
         if (keepsPicture && !_defaultImage.IsActive)
             _defaultImage.KeepPicture();
-        Start(1, time, callback);
+        return Start(1, time);
     }
 
-    public void FadeIn(Action? callback, float time) => Start(0, time, callback);
+    public Task FadeIn(float time) => Start(0, time);
 
-    void Start(float to, float time, Action? callback)
+    async Task Start(float to, float time)
     {
         _fade?.Stop();
         _patience?.Stop();
         float from = _defaultImage.IsActive ? _defaultImage.Opacity : 0;
         _defaultImage.Opacity = from;
         _defaultImage.IsActive = true;
-        _fade = Run(Fade(time, part => _defaultImage.Opacity = from + (to - from) * part, () =>
-        {
-            _defaultImage.IsActive = to > 0;
-            if (to == 0)
-                _defaultImage.Colour = Black;
-            else
-                _patience = AfterUnscaled(Patience, () => SwitchLoadingMark(true));
-            callback?.Invoke();
-        }));
+        _fade = Run(Fade(time, part => _defaultImage.Opacity = from + (to - from) * part));
+        await _fade.End;
+        _defaultImage.IsActive = to > 0;
+        if (to == 0)
+            _defaultImage.Colour = Black;
+        else
+            _patience = AfterUnscaled(Patience, () => SwitchLoadingMark(true));
     }
 
     /// <summary>Moves from 0 to 1 over a time; the end comes a frame after the last step.</summary>
-    static IEnumerator<Wait> Fade(float time, Action<float> show, Action end)
+    static IEnumerator<Wait> Fade(float time, Action<float> show)
     {
         for (float elapsed = 0; elapsed < time; elapsed += Time.Unscaled)
         {
@@ -74,7 +72,6 @@ public sealed class FadeManager : Node
         }
         show(1);
         yield return Wait.Frame;
-        end();
     }
 
     /// <summary>Covers or uncovers at once; the colour stays.</summary>
@@ -99,24 +96,22 @@ public sealed class FadeManager : Node
     public void SetEffectFadeImage(ITexture? mask) => _effectImage.Mask = mask;
 
     /// <summary>Tears the screen off. What was seen there stays until the next scene is ready.</summary>
-    public void EffectFadeOut(Action? callback, float time)
+    public Task EffectFadeOut(float time)
     {
         if (!_effectImage.IsActive)
             _effectImage.KeepPicture();
-        StartEffect(1, time, callback);
+        return StartEffect(1, time);
     }
 
-    public void EffectFadeIn(Action? callback, float time) => StartEffect(0, time, callback);
+    public Task EffectFadeIn(float time) => StartEffect(0, time);
 
-    void StartEffect(float to, float time, Action? callback)
+    async Task StartEffect(float to, float time)
     {
         _effect?.Stop();
         float from = _effectImage.Range;
         _effectImage.IsActive = true;
-        _effect = Run(Fade(time, part => _effectImage.Range = from + (to - from) * part, () =>
-        {
-            _effectImage.IsActive = to > 0;
-            callback?.Invoke();
-        }));
+        _effect = Run(Fade(time, part => _effectImage.Range = from + (to - from) * part));
+        await _effect.End;
+        _effectImage.IsActive = to > 0;
     }
 }

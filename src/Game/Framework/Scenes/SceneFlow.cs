@@ -45,6 +45,6 @@ public static class SceneFlow
     static void ShowPaper(this Node scene)
     {
         scene.Add(new ScrollBackGround(Palette.Manila));
-        Director.I.Fade.FadeIn(null, FadeManager.FadeTime);
+        Director.I.Fade.FadeIn(FadeManager.FadeTime).Forget();
     }
 }

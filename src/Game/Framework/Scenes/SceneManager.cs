@@ -35,8 +35,16 @@ public sealed class SceneManager : Node
     }
 
     /// <summary>Covers the screen and then asks for the scene, as most ways from one to the next do.</summary>
-    public void FadeTo(SceneName sceneName, bool saveFlag = true, float fadeTime = FadeManager.FadeTime) =>
-        Director.I.Fade.FadeOut(() => ChangeScene(sceneName, saveFlag), fadeTime, keepsPicture: true);
+    public void FadeTo(SceneName sceneName, bool saveFlag = true, float fadeTime = FadeManager.FadeTime)
+    {
+        Go().Forget();
+
+        async Task Go()
+        {
+            await Director.I.Fade.FadeOut(fadeTime, keepsPicture: true);
+            ChangeScene(sceneName, saveFlag);
+        }
+    }
 
     public bool CheckScene(SceneName sceneName) => !IsSceneChange && _scene != null && CurrentScene == sceneName;
 

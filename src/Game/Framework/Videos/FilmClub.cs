@@ -44,7 +44,7 @@ public sealed class FilmClub : IAdNetwork, IRewardedAd
         try
         {
             await player.Await(player.SetCloseAction);
-            await player.End(Tween.Fade(player, 0, FadeManager.FadeTime).Unscaled());
+            await Tween.Fade(player, 0, FadeManager.FadeTime).Unscaled().End;
         }
         finally
         {

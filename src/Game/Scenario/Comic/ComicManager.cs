@@ -50,7 +50,7 @@ public sealed class ComicManager : Node
             await page.Play().WaitAsync(Gone);
             page.IsActive = false;
         }
-        Finish();
+        await Finish();
     }
 
     /// <summary>Waits as long as the player is being asked whether to skip the comic. Animations on the page go on meanwhile.</summary>
@@ -67,11 +67,11 @@ public sealed class ComicManager : Node
         Director.I.Sound.FadeOutMainBgm(fadeTime: LeaveTime);
         foreach (var loop in Loops)
             Director.I.Sound.FadeOutSe(loop, LeaveTime);
-        Finish();
+        await Finish();
     }
 
     /// <summary>Stores the same, whether the comic was read or skipped.</summary>
-    void Finish()
+    async Task Finish()
     {
         var next = SceneName.Sugoroku;
         DataStore.Together(() =>
@@ -81,6 +81,7 @@ public sealed class ComicManager : Node
         });
         Director.I.Tracking.TrackEventAttribution(AttributionDefine.Tutorial_Manga);
         Director.I.Tracking.TrackEventTutorialBeginAnalytics();
-        Director.I.Fade.FadeOut(() => Director.I.Scene.ChangeScene(next, saveFlag: true), LeaveTime);
+        await Director.I.Fade.FadeOut(LeaveTime);
+        Director.I.Scene.ChangeScene(next, saveFlag: true);
     }
 }

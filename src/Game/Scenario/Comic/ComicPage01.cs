@@ -22,7 +22,7 @@ public sealed class ComicPage01 : ComicPageBase
     {
         var (sound, fade) = (Director.I.Sound, Director.I.Fade);
         sound.FadeOutMainBgm(fadeTime: 1);
-        await Until(end => fade.FadeIn(end, 1));
+        await Until(fade.FadeIn(1));
         sound.PlayMainBgm(BgmDefine.Comic);
         await Frame(_frame01, 1, new(0, -50), rest: 0.7f);
 

@@ -49,6 +49,6 @@ public sealed class ComicPage02 : ComicPageBase
         await Wait(0.8f);
         Tween.Scale(this, 3, 0.4f).Ease(Ease.Linear);
         fade.SetFadeColor(1, 1, 1, 1);
-        await Until(end => fade.FadeOut(end, 0.4f));
+        await Until(fade.FadeOut(0.4f));
     }
 }

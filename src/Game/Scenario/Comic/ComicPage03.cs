@@ -31,7 +31,7 @@ public sealed class ComicPage03 : ComicPageBase
         fade.SwitchFadeImmediately(isFadeOut: true); // the screen stays white for a while on purpose
         await Wait(3);
         sound.FadeInSe(SeDefine.ComicGrass, 4, isLoop: true);
-        await Until(end => fade.FadeIn(end, 1.5f));
+        await Until(fade.FadeIn(1.5f));
         CanSkip = true;
         await Frame(_frame01, 1, rest: 1);
         await Frame(_frame02, 0.4f, scale: 0.9f, fades: false, growing: Ease.OutBounce);

@@ -35,14 +35,14 @@ public abstract class ComicPageBase : Node
 
     protected async Task Wait(float seconds)
     {
-        await TaskExtension.CallbackAwait(end => AfterUnscaled(seconds, end));
+        await this.Pause(seconds);
         await _comic.GoOn();
     }
 
-    /// <summary>Waits for something that reports its end by a callback.</summary>
-    protected async Task Until(Action<Action> operation)
+    /// <summary>Ends with a step, but never while the player is being asked.</summary>
+    protected async Task Until(Task step)
     {
-        await TaskExtension.CallbackAwait(operation);
+        await step;
         await _comic.GoOn();
     }
 
@@ -98,7 +98,7 @@ public abstract class ComicPageBase : Node
         });
         paper.Add(new NextArrow(48, 36));
         var cover = Add(new FrontCoverButton());
-        await Until(cover.Show);
+        await Until(this.Await(cover.Show));
         cover.Destroy();
         paper.Destroy();
     }

@@ -52,7 +52,7 @@ sealed class AccountLinkDialog : SignInDialog
 
     async Task Unlink(OAuthStatusData link)
     {
-        var result = await OAuth2RestClient.UnlinkByName(link.Name, onError: SignIn.ShowError);
+        var result = await OAuth2RestClient.UnlinkByName(link.Name, Failure.Told);
         if (!result.IsSuccess || IsGone)
             return;
         _links.Remove(link.Type);
@@ -70,7 +70,7 @@ sealed class AccountLinkDialog : SignInDialog
         bool isTaken = owner.Id != "";
         if (isTaken && !await MayMove(owner, overlay))
             return;
-        var result = await OAuth2RestClient.UserLickAccount(onError: SignIn.ShowError);
+        var result = await OAuth2RestClient.UserLickAccount(Failure.Told);
         if (result.IsSuccess)
             UserRestClient.KeepCopy(); // the server needs a copy of the save that another device can receive
         if (result.ResultData is { } link && !IsGone)
@@ -91,7 +91,7 @@ sealed class AccountLinkDialog : SignInDialog
         if (question.IsOk)
         {
             overlay.Show();
-            return (await OAuth2RestClient.UnlinkById(owner.Id, onError: SignIn.ShowError)).IsSuccess;
+            return (await OAuth2RestClient.UnlinkById(owner.Id, Failure.Told)).IsSuccess;
         }
         SignIn.Note(Texts.TransferData_6);
         return false;

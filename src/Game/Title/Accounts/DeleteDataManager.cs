@@ -48,12 +48,12 @@ public sealed class DeleteDataManager : Node
     {
         if (!Director.I.Common.IsLogin)
         {
-            var login = await AppRestClient.Login(onError: static _ => { });
+            var login = await AppRestClient.Login(Failure.ForCaller);
             if (!login.IsSuccess)
                 return; // the next start of the title asks the server again
             Director.I.Common.IsLogin = true;
         }
-        var result = await AppRestClient.DeleteAccount(onError: static _ => { });
+        var result = await AppRestClient.DeleteAccount(Failure.ForCaller);
         if (result.IsEnded)
             return;
         if (!result.IsSuccess)

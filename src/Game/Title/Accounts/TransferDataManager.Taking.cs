@@ -63,7 +63,7 @@ public sealed partial class TransferDataManager
             return null;
         }
         overlay.Show();
-        var code = await OAuth2RestClient.CreateTransferId(owner.Id, onError: SignIn.ShowError);
+        var code = await OAuth2RestClient.CreateTransferId(owner.Id, Failure.Told);
         return code.ResultData is { Length: > 0 } transferId ? (owner.Id, transferId) : null;
     }
 
@@ -89,7 +89,7 @@ public sealed partial class TransferDataManager
             SignIn.Note(ScreenWord.Title.AlreadyHere);
             return false;
         }
-        if ((await UserRestClient.MigrateData(userId, transferId, onError: SignIn.ShowError)).ResultData is not { Length: > 0 } password)
+        if ((await UserRestClient.MigrateData(userId, transferId, Failure.Told)).ResultData is not { Length: > 0 } password)
             return false;
         var backup = await Download(new(userId, password));
         if (backup is null)
@@ -109,8 +109,8 @@ public sealed partial class TransferDataManager
     }
 
     static async Task<SaveData?> Download(LoginInfo owner) =>
-        (await AppRestClient.LoginAs(owner, onError: SignIn.ShowError)).ResultData is { } token
-        ? (await UserRestClient.DownloadSaveData(onError: SignIn.ShowError, token: token)).ResultData
+        (await AppRestClient.LoginAs(owner, Failure.Told)).ResultData is { } token
+        ? (await UserRestClient.DownloadSaveData(Failure.Told, token: token)).ResultData
         : null;
 
     /// <summary>Confirms an earlier move to this device, if there is one. False when that fails; the player has been told why.</summary>
@@ -120,7 +120,7 @@ public sealed partial class TransferDataManager
             return false;
         if (DataStore.TakeOver.Pending is null)
             return true;
-        SignIn.ShowError(ServerFault.MoveUnderWay);
+        Dialogs.OpenErrorDialog(ServerFault.MoveUnderWay);
         return false;
     }
 
@@ -129,7 +129,7 @@ public sealed partial class TransferDataManager
     /// device, the login fails, and it may be fetched back.
     /// </summary>
     static async Task<bool> IsHere(string userId) =>
-        userId == DataStore.User.GetId() && (await AppRestClient.Login(onError: static _ => { })).IsSuccess;
+        userId == DataStore.User.GetId() && (await AppRestClient.Login(Failure.ForCaller)).IsSuccess;
 
     /// <summary>
     /// Tells the server that a company has arrived here, which ends the move. Without an answer it is told again at the next start. If the server
@@ -141,9 +141,9 @@ public sealed partial class TransferDataManager
         if (DataStore.TakeOver.Pending is not (var userId, var transferId))
             return true;
         // The login shows whether the company still belongs to this device: another one may have used the same code.
-        var result = await AppRestClient.Login(onError: static _ => { });
+        var result = await AppRestClient.Login(Failure.ForCaller);
         if (result.IsSuccess)
-            result = await UserRestClient.CompleteMigration(userId, transferId, onError: static _ => { });
+            result = await UserRestClient.CompleteMigration(userId, transferId, Failure.ForCaller);
         if (result.IsSuccess)
             DataStore.TakeOver.Finish();
         if (result.ErrorCode is not (ServerFault.WrongPassword or ServerFault.HasMoved or ServerFault.Deleted

@@ -39,14 +39,14 @@ public sealed partial class TransferDataManager : Node
     {
         if (!Director.I.Common.IsLogin && !await ApiLogin())
             return;
-        var links = await OAuth2RestClient.GetStatus(onError: SignIn.ShowError);
+        var links = await OAuth2RestClient.GetStatus(Failure.Told);
         if (links.ResultData is { } known)
             await Dialogs.ShowDialog(new AccountLinkDialog(known.List), this);
     }
 
     static async Task<bool> ApiLogin()
     {
-        var login = await AppRestClient.Login(onError: SignIn.ShowError);
+        var login = await AppRestClient.Login(Failure.Told);
         return login.IsSuccess && (Director.I.Common.IsLogin = true);
     }
 
@@ -94,11 +94,11 @@ public sealed partial class TransferDataManager : Node
             return "";
         if (!Director.I.Common.IsLogin && !await ApiLogin())
             return "";
-        if (!(await UserRestClient.UploadSaveData(onError: SignIn.ShowError)).IsSuccess)
+        if (!(await UserRestClient.UploadSaveData(Failure.Told)).IsSuccess)
             return "";
-        if ((await UserRestClient.CreateTransferId(onError: SignIn.ShowError)).ResultData is not { Length: > 0 } code)
+        if ((await UserRestClient.CreateTransferId(Failure.Told)).ResultData is not { Length: > 0 } code)
             return "";
-        if (!(await UserRestClient.VerifyTransferId(code, onError: SignIn.ShowError)).IsSuccess)
+        if (!(await UserRestClient.VerifyTransferId(code, Failure.Told)).IsSuccess)
             return "";
         DataStore.Together(() =>
         {
@@ -136,7 +136,7 @@ public sealed partial class TransferDataManager : Node
     /// </summary>
     async Task<bool> ApiCancelMigration()
     {
-        var result = await UserRestClient.CancelMigration(DataStore.User.GetId(), DataStore.User.GetTransferId(), onError: static _ => { });
+        var result = await UserRestClient.CancelMigration(DataStore.User.GetId(), DataStore.User.GetTransferId(), Failure.ForCaller);
         if (result.IsSuccess)
         {
             DataStore.Together(static () =>

@@ -1,12 +1,16 @@
 namespace Q8206.World.Sugoroku.Util;
 
-/// <summary>An answer to a question: a word or an icon, perhaps a line below, and what it leads to. It does not close the dialog by itself.</summary>
-/// <param name="Image">An icon before the word, or in its place.</param>
+/// <summary>An answer to a question: a word or an icon, perhaps a line below, and what it means.</summary>
+/// <param name="Film">Has to be seen first. Without the whole film the question stays open.</param>
+/// <param name="Image">An icon before the word, or in its place; before a film, unless told otherwise, a sign of that.</param>
 /// <param name="IsPlain">It looks like any button, although the last answer usually looks like the recommended one.</param>
 /// <param name="IsAdvised">It looks like the recommended answer, although that is usually the last one.</param>
 /// <param name="IsCostly">See <see cref="ButtonBase.IsCostly"/>.</param>
-public sealed record Answer(string Text = "", Action? Act = null, string Description = "", string? Image = null, bool IsPlain = false,
-    bool IsAdvised = false, bool IsCostly = false);
+public sealed record Answer<T>(string Text, T Value, string Description = "", AdVideo? Film = null, string? Image = null, bool IsPlain = false,
+    bool IsAdvised = false, bool IsCostly = false)
+{
+    public string? Image { get; init; } = Image ?? (Film is null ? null : Director.I.Common.IsSkipVideo ? "skip-ticket" : "video");
+}
 
 /// <summary>Asks the player something: a title, a text, up to two answers, perhaps a button that closes it.</summary>
 public class ConfirmDialog : SugorokuDialogBase
@@ -58,39 +62,48 @@ public class ConfirmDialog : SugorokuDialogBase
 
     public void SetContent(string text) => _contentText.Text = text;
 
-    /// <param name="onClose">Runs when it has closed, in whatever way. There is a close button only with this or the next.</param>
-    /// <param name="onCloseImmediately">Runs when the player touches the close button.</param>
-    /// <param name="closeText">What the close button says; otherwise it is a cross in the corner.</param>
-    public void SetButtonInfo(IReadOnlyList<Answer> answers, bool needBackCover = true, Action? onClose = null, Action? onCloseImmediately = null,
-        string closeText = "", Rgba? backCoverColor = null)
+    /// <summary>Opens it, and ends with the player's answer. It is still open then.</summary>
+    /// <param name="closeText">What a button says that closes it without an answer; "" is a cross in the corner. Without this there is none.</param>
+    public Task<T?> Ask<T>(IReadOnlyList<Answer<T>> answers, bool needBackCover = true, string? closeText = null, Rgba? backCoverColor = null)
     {
-        _answers.DestroyChildren();
-        bool describes = answers.Any(answer => answer.Description != "");
-        _panel.Height = describes ? Described : Plain;
-        for (int i = 0; i < answers.Count; i++)
-        {
-            var (answer, box) = (answers[i], SKRect.Create(28 + i * 288, 200, 256, 88));
-            CommonButton button = answer.IsPlain ? new LabelButton(answer.Text)
-                : answer.Image != null ? new NoteButton(answer.Text)
-                : i == 0 && !answer.IsAdvised ? new LabelButton(answer.Text)
-                : new StampButton(answer.Text);
-            button.Bounds = box;
-            button.IsCostly = answer.IsCostly;
-            button.BackImage.Icon = answer.Image;
-            button.SetClick(answer.Act);
-            _answers.Add(button);
-            if (answer.Description != "")
-                _answers.Write(answer.Description, new SKRect(box.Left - 10, box.Bottom + 4, box.Right + 10, box.Bottom + 40),
-                    new(22) { Colour = Palette.Char, Align = Align.Centre, Wraps = false });
-        }
-        SetCloseAction(onClose);
-        if ((onClose ?? onCloseImmediately) != null)
-            AddCloseButton(closeText, onCloseImmediately);
         _backCover.IsActive = needBackCover;
         _backCover.Colour = backCoverColor ?? DefaultBackCoverColor;
+        _answers.DestroyChildren();
+        _panel.Height = answers.Any(static answer => answer.Description != "") ? Described : Plain;
+        return this.Await<T?>(choose =>
+        {
+            foreach (var (i, answer) in answers.Index())
+                AddAnswer(i, answer, choose);
+            if (closeText != null)
+                AddCloseButton(closeText, () => choose(default));
+            OpenDialog();
+        });
     }
 
-    void AddCloseButton(string text, Action? onTouch)
+    void AddAnswer<T>(int place, Answer<T> answer, Action<T?> choose)
+    {
+        var box = SKRect.Create(28 + place * 288, 200, 256, 88);
+        CommonButton button = answer.IsPlain ? new LabelButton(answer.Text)
+            : answer.Image != null ? new NoteButton(answer.Text)
+            : place == 0 && !answer.IsAdvised ? new LabelButton(answer.Text)
+            : new StampButton(answer.Text);
+        button.Bounds = box;
+        button.IsCostly = answer.IsCostly;
+        button.BackImage.Icon = answer.Image;
+        button.SetClick(() => Choose().Forget());
+        _answers.Add(button);
+        if (answer.Description != "")
+            _answers.Write(answer.Description, new SKRect(box.Left - 10, box.Bottom + 4, box.Right + 10, box.Bottom + 40),
+                new(22) { Colour = Palette.Char, Align = Align.Centre, Wraps = false });
+
+        async Task Choose()
+        {
+            if (answer.Film is not { } film || await Director.I.Ad.PlayVideo(film).WaitAsync(Gone))
+                choose(answer.Value);
+        }
+    }
+
+    void AddCloseButton(string text, Action close)
     {
         CommonButton button = new CloseButton(586, 8);
         if (text != "")
@@ -99,11 +112,7 @@ public class ConfirmDialog : SugorokuDialogBase
             button.SetSE(SeDefine.ButtonCancel);
             _panel.Height += Closing;
         }
-        button.SetClick(() =>
-        {
-            CloseDialog();
-            onTouch?.Invoke();
-        });
+        button.SetClick(close);
         _answers.Add(button);
     }
 

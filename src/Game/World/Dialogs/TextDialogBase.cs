@@ -3,8 +3,7 @@ using Q8206.World.Sugoroku.UI;
 namespace Q8206.World.Sugoroku.Util;
 
 /// <summary>
-/// The message window of a trip. Letters appear one by one; a first tap shows the whole page, a second one goes on. It shows a
-/// single message or the pages of a conversation.
+/// The message window of a trip. Letters appear one by one; a first tap shows the whole page, a second one turns it.
 /// </summary>
 public abstract class TextDialogBase : SugorokuDialogBase, IOverBoard
 {
@@ -20,10 +19,8 @@ public abstract class TextDialogBase : SugorokuDialogBase, IOverBoard
     readonly Label _contentText;
     readonly NextArrow _triangle;
     readonly FrontCoverButton _frontCoverButton;
-    Tween? _sequenceContent;
-
-    /// <summary>What a page that has been read leads to.</summary>
-    Action? _onCompleteTextAnimation;
+    CancellationTokenSource _reading = new();
+    Tween? _writing;
 
     /// <param name="top">How far the sheet reaches above its middle.</param>
     /// <param name="bottom">And below.</param>
@@ -60,42 +57,6 @@ public abstract class TextDialogBase : SugorokuDialogBase, IOverBoard
 
     protected override void Pose(float shown, float place) => Settle(Panel, shown, place, 0.86f, -2);
 
-    /// <summary>Chooses how the next single message ends.</summary>
-    /// <param name="action">What follows.</param>
-    /// <param name="isClose">The window closes first; otherwise it stays for the next message.</param>
-    /// <param name="isAuto">It waits for a while instead of for a tap.</param>
-    public void SetDialogType(Action? action, bool isClose, bool isAuto, float delay)
-    {
-        void Leave()
-        {
-            if (isClose)
-            {
-                SetCloseAction(GoOn);
-                CloseDialog();
-            }
-            else
-            {
-                GoOn();
-            }
-        }
-        void GoOn()
-        {
-            _frontCoverButton.Hide();
-            action?.Invoke();
-        }
-        _onCompleteTextAnimation = isAuto ? () => Linger(delay, Leave) : Leave;
-        SetOpenAction(() => Reveal(isAuto));
-    }
-
-    /// <summary>Takes the text of the next page, which appears when the window has opened.</summary>
-    public void SetContent(string text)
-    {
-        StopReveal();
-        _contentText.Text = text;
-        _contentText.VisibleLetters = 0;
-        _triangle.IsActive = false;
-    }
-
     public void SetPanelPosY(TextDialogPosYType type)
     {
         float y = type switch
@@ -109,125 +70,86 @@ public abstract class TextDialogBase : SugorokuDialogBase, IOverBoard
         Panel.Position = new(0, -y + Panel.Height / 2 - _top);
     }
 
-    /// <summary>Shows a page that has been written for a while, or until the player taps.</summary>
-    void Linger(float delay, Action next)
-    {
-        Routine? pause = null;
-        _frontCoverButton.Show(GoOn);
-        pause = After(delay, GoOn);
-
-        void GoOn()
-        {
-            pause?.Stop();
-            _frontCoverButton.Hide();
-            next();
-        }
-    }
-
     /// <summary>How long a text is read, at some 25 Latin letters or 12 others in a second.</summary>
     public static float ReadingTime(string text) => MathF.Max(1, text.Sum(static letter => letter < 0x1100 ? 0.04f : 0.08f));
 
-    /// <summary>Shows pages one after the other. The window stays open; the caller closes it.</summary>
-    /// <param name="patience">After which share of its <see cref="ReadingTime"/> a page turns by itself; such a page is shown at once, not letter by
-    /// letter. 0 waits for a tap.</param>
-    public void StartEventConversation(IReadOnlyList<string> context, Action? action = null, Func<string, float>? patience = null)
+    /// <summary>
+    /// Opens it and shows pages one after the other. It stays open; the caller closes it. Another text takes the place of one that is still being
+    /// read: whoever waits for that is cancelled.
+    /// </summary>
+    /// <param name="turning">How a page turns by itself; null for one that waits for a tap.</param>
+    public async Task Read(IReadOnlyList<string> pages, Func<string, Turning?>? turning = null)
     {
-        int page = 0;
-        float time = 0;
-        if (context.Count == 0)
-        {
-            action?.Invoke();
+        if (pages is [])
             return;
-        }
-        SetPage();
-        SetOpenAction(Write);
-        OpenDialog();
-
-        void SetPage()
+        _reading.Cancel();
+        _writing?.Kill();
+        var replaced = (_reading = new()).Token;
+        foreach (var (i, page) in pages.Index())
         {
-            time = ReadingTime(context[page]) * (patience?.Invoke(context[page]) ?? 0);
-            _onCompleteTextAnimation = time > 0 ? () => Linger(time, Next) : Next;
-            SetContent(context[page]);
-            OnPage(page);
+            (_contentText.Text, _contentText.VisibleLetters, _triangle.IsActive) = (page, 0, false);
+            OnPage(i);
+            if (i == 0)
+                await Open().WaitAsync(replaced);
+            var how = turning?.Invoke(page);
+            if (how is { IsAtOnce: true })
+                _contentText.VisibleLetters = int.MaxValue;
+            else
+                await Write().WaitAsync(replaced);
+            await Turn(how?.After).WaitAsync(replaced);
         }
-        void Write()
-        {
-            Reveal(isAuto: time > 0);
-            if (time > 0)
-                _sequenceContent?.Kill();
-        }
-        void Next()
-        {
-            if (++page < context.Count)
-            {
-                SetPage();
-                Write();
-                return;
-            }
-            _frontCoverButton.Hide();
-            action?.Invoke();
-        }
+        _frontCoverButton.Hide();
     }
 
-    /// <summary>Another page of a conversation is there, still without its letters.</summary>
+    /// <summary>Another page is there, still without its letters.</summary>
     protected virtual void OnPage(int page) { }
 
-    /// <summary>Writes the page letter by letter.</summary>
-    void Reveal(bool isAuto)
+    /// <summary>Writes the page letter by letter. A tap shows all of it.</summary>
+    async Task Write()
     {
         var sound = Director.I.Sound;
-        StopReveal();
         sound.PlaySe(SeDefine.TextAnimation, isLoop: true);
-        SetBackkeyAction(null);
         // Whoever plays fights at double speed does not read twice as fast.
-        _sequenceContent = Tween.Reveal(_contentText, _contentText.Text.Length * DisplayOneCharacterTime).Unscaled().OnKill(() =>
+        _writing = Tween.Reveal(_contentText, _contentText.Text.Length * DisplayOneCharacterTime).Unscaled();
+        _frontCoverButton.Show(_writing.Kill);
+        try
+        {
+            await _writing.End;
+        }
+        finally
         {
             sound.StopSe(SeDefine.TextAnimation);
-            if (_sequenceContent is null) // StopReveal: another text takes its place
-                return;
-            if (isAuto)
-            {
-                _frontCoverButton.Hide();
-                _onCompleteTextAnimation?.Invoke();
-                return;
-            }
-            _triangle.IsActive = true;
-            _frontCoverButton.Show(TurnPage);
-            SetBackkeyAction(TurnPage);
-        });
-        _frontCoverButton.Show(() => _sequenceContent?.Kill());
+        }
     }
 
-    /// <summary>Stops writing the present text without running what would follow it.</summary>
-    void StopReveal()
+    /// <summary>Leaves the page there until the player taps, or for a while.</summary>
+    async Task Turn(float? after)
     {
-        var running = _sequenceContent;
-        _sequenceContent = null;
-        running?.Kill();
+        _triangle.IsActive = after is null;
+        await this.Await(turn =>
+        {
+            _frontCoverButton.Show(turn);
+            if (after is { } seconds)
+                After(seconds, turn);
+            else
+                SetBackkeyAction(turn);
+        });
+        _frontCoverButton.Show(null); // a second tap does not skip the next page
+        SetBackkeyAction(null);
     }
 
     /// <summary>Turns the page, whether all of it is written or not.</summary>
     protected void SkipPage()
     {
-        _sequenceContent?.Kill();
+        _writing?.Kill();
         _frontCoverButton.Confirm();
     }
-
-    /// <summary>Goes on after a page that has been read. The tap is given up first, so that a second one does not skip the next page.</summary>
-    void TurnPage()
-    {
-        _frontCoverButton.Show(null);
-        SetBackkeyAction(null);
-        _onCompleteTextAnimation?.Invoke();
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        if (!Director.IsNull)
-            Director.I.Sound.StopSe(SeDefine.TextAnimation);
-    }
 }
+
+/// <summary>How a page turns by itself.</summary>
+/// <param name="After">So many seconds after it has been written.</param>
+/// <param name="IsAtOnce">All of it is there at once.</param>
+public readonly record struct Turning(float After, bool IsAtOnce = false);
 
 /// <summary>The usual message, with a title on tape.</summary>
 public sealed class TextDialogDefault(FrontCoverButton frontCoverButton) : TextDialogBase(frontCoverButton, 100, 116, 48)

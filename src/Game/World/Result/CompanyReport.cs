@@ -47,7 +47,7 @@ sealed class CompanyReport : Node
         ShowGauge(before.Level, before.Exp);
         (_header.Y, _header.Opacity) = (-Way, 0);
         Tween.Fade(_header, 1, SlideTime).Ease(Ease.InSine).Unscaled();
-        await this.End(Tween.MoveY(_header, 0, SlideTime).Unscaled());
+        await Tween.MoveY(_header, 0, SlideTime).Unscaled().End;
     }
 
     /// <summary>Ends after the last new rank was announced, while the gauge may still be filling with the rest of the experience.</summary>
@@ -100,7 +100,7 @@ sealed class CompanyReport : Node
             _header.StartExperienceEffect(experience);
             await _header.Pause(SparkTime);
         }
-        await this.End(Tween.Value(_header, from, to, FillTime, exp => ShowGauge(level, (int)exp)).Ease(Ease.Linear).Unscaled());
+        await Tween.Value(_header, from, to, FillTime, exp => ShowGauge(level, (int)exp)).Ease(Ease.Linear).Unscaled().End;
         await _header.Pause(Delay);
     }
 

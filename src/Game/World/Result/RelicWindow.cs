@@ -45,7 +45,7 @@ sealed class RelicWindow : Node
 
     public async Task Reveal()
     {
-        await this.End(Tween.Scale(this, 1, OpenTime).Ease(Ease.InExpo).Delay(OpenDelay).Unscaled());
+        await Tween.Scale(this, 1, OpenTime).Ease(Ease.InExpo).Delay(OpenDelay).Unscaled().End;
         foreach (var (i, icon) in _icons.Index())
         {
             if (i % Across == 0)

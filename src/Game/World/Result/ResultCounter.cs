@@ -28,7 +28,7 @@ sealed class ResultCounter : Node
     {
         X = _place - Way;
         Tween.Fade(this, 1, SlideTime).Ease(Ease.InSine).Unscaled();
-        await this.End(Tween.MoveX(this, _place, SlideTime).Ease(Ease.OutExpo).Unscaled());
+        await Tween.MoveX(this, _place, SlideTime).Ease(Ease.OutExpo).Unscaled().End;
     }
 
     /// <summary>Ends when the new number is at its largest; it settles by itself.</summary>
@@ -38,7 +38,7 @@ sealed class ResultCounter : Node
         await this.Pause(CountTime);
         Ring();
         Tween.Shake(this, new Vector2(5), ShakeTime, 30).Unscaled();
-        await this.End(Tween.Scale(this, Largest, SwellTime).Unscaled());
+        await Tween.Scale(this, Largest, SwellTime).Unscaled().End;
         Tween.Scale(this, 1, SwellTime).Ease(Ease.InSine).Delay(Hold).Unscaled();
     }
 }

@@ -96,17 +96,19 @@ public sealed class ResultDialog : TouchArea
         Director.I.BackKey.ClearList();
         LinkageAccount.ReportQuietly().Forget();
         BeginTune();
-        FadeFromTrip();
+        FadeFromTrip().Forget();
         this.Begin(Present, EnabledButtons); // the trip is over, and whatever goes wrong on its receipt must leave a way on
     }
 
     /// <summary>Out of the last picture of the trip, which is taken without the receipt.</summary>
-    void FadeFromTrip()
+    async Task FadeFromTrip()
     {
         var fade = Director.I.Fade;
         Opacity = 0;
-        fade.FadeOut(() => fade.FadeIn(null, ComingTime), 0, keepsPicture: true);
+        var covered = fade.FadeOut(0, keepsPicture: true);
         Opacity = 1;
+        await covered;
+        await fade.FadeIn(ComingTime);
     }
 
     /// <summary>Where a fight has silenced the trip's music, the receipt has its own.</summary>
@@ -141,7 +143,7 @@ public sealed class ResultDialog : TouchArea
     async Task Present()
     {
         _receipt.PrintTo(TitleEdge, PrintTime);
-        await this.End(_title.Fall());
+        await _title.Fall().End;
         _opened?.Strike().OnComplete(() => Knock(SeDefine.ButtonOK));
         await ShowStage();
         await Task.WhenAll(ShowValues(), ShowRelics());
@@ -158,7 +160,7 @@ public sealed class ResultDialog : TouchArea
         if (!_result.IsTutorial)
             ComeDown(_stageNameText);
         await _print.Pause(Late);
-        await this.End(ComeDown(_team));
+        await ComeDown(_team).End;
     }
 
     /// <summary>Something new is on the receipt. In a hurry all of it comes at once, and would only be loud.</summary>
@@ -201,7 +203,7 @@ public sealed class ResultDialog : TouchArea
     /// <summary>No paper comes out before there is something to print on it.</summary>
     async Task ShowRelics()
     {
-        await this.End(_receipt.PrintTo(ValuesEdge, PrintTime / 2));
+        await _receipt.PrintTo(ValuesEdge, PrintTime / 2).End;
         _receipt.PrintTo(WholeEdge, PrintTime);
         await _hiddenTreasureWindow.Reveal();
     }
