@@ -67,18 +67,26 @@ public sealed class ScoutShop : ShopList
         return card;
     }
 
-    /// <summary>Shown when there is nobody left to hire: all who have joined cheer.</summary>
+    /// <summary>
+    /// Shown when there is nobody left to hire: all who have joined cheer. Each has room for what he holds up, and those behind look over the rest.
+    /// </summary>
     void AddEverybody(bool isSpecial)
     {
-        const float Most = 57, Wide = 540;
-        var card = AddNotice(ScriptLocalization.Office.Shop_NoScoutCharacter, 240);
+        const int Abreast = 7;
+        const float Room = 76, Higher = 84, Ground = 158;
         int[] staff = [.. _tables.CharacterProfileMaster.Values.Where(profile => profile.IsSpecial == isSpecial).Select(profile => profile.Id)];
-        float step = MathF.Min(Most, Wide / staff.Length);
-        foreach (var (i, id) in staff.Index())
-            card.Add(new ScreenFigure(id, "Cheer_Front")
-            {
-                Mood = "happy", Position = new(300 + (i - (staff.Length - 1) / 2f) * step, 158), Scale = new(.54f),
-            });
+        int[][] rows = [.. staff.Chunk(Abreast)];
+        float rise = Higher * (rows.Length - 1);
+        var card = AddNotice(ScriptLocalization.Office.Shop_NoScoutCharacter, 240 + rise);
+        foreach (var (row, people) in rows.Index())
+        {
+            float aside = rows.Length == 1 ? 0 : row % 2 == 0 ? Room / 4 : -Room / 4;
+            foreach (var (i, id) in people.Index().Reverse()) // what one holds up lies behind his neighbour's face
+                card.Add(new ScreenFigure(id, "Cheer_Front")
+                {
+                    Mood = "happy", Position = new(306 + aside + (i - (people.Length - 1) / 2f) * Room, Ground + Higher * row), Scale = new(.54f),
+                });
+        }
     }
 
     static void TellCondition(MasterCharacterProfileData profile)
