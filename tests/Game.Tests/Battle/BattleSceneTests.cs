@@ -7,7 +7,7 @@ using Q8206.World.UI;
 /// <summary>Battles as the player sees and controls them.</summary>
 public class BattleSceneTests : SceneTest
 {
-    const int Slime = 1, Goat = 4, Peacock = 6, Giant = 18, Automaton = 38, GrandSlime = 1027;
+    const int Slime = 1, Goat = 4, Peacock = 6, Giant = 18, Automaton = 38;
 
     /// <summary>The fade with which the battle has returned to the board; null before that.</summary>
     float? _fade;
@@ -488,7 +488,9 @@ public class BattleSceneTests : SceneTest
     [Fact]
     public void A_tap_on_the_head_of_a_tall_boss_hits_him_at_that_point()
     {
-        Open(EnemyGroup.Boss, skill: SkillTemplate.Punch, foes: GrandSlime);
+        var tables = BakedBoards.Tables;
+        int small = tables.EnemyMaster.Values.First(foe => foe.LeadsHisKind && tables.EnemySkeletonMaster[foe.SkeletonID].EnemySize < EnemySize.M).Id;
+        Open(EnemyGroup.Boss, skill: SkillTemplate.Punch, foes: small);
         var fight = Begin();
         var (boss, owner) = (fight.Enemy.LineUp[0], fight.Chara.CharaUnitList[0]);
         (boss.Param.Hp, boss.Param.TimeScale, owner.Param.TimeScale) = (1_000_000, 0, 0);
