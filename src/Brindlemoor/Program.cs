@@ -62,7 +62,7 @@ static int Play(Options options, Settings settings)
     DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English);
     host.Engine.Preferences = preferences;
     TimeManager.AskServer = static async isBackGround =>
-        await AppRestClient.GetServerTime(isBackGround: isBackGround) is { IsSuccess: true } time ? time.ResultData : null;
+        await AppRestClient.GetServerTime(Failure.Leaves, isBackGround: isBackGround) is { IsSuccess: true } time ? time.ResultData : null;
     if (options.Seed is { } seed)
         Chance.Seed(seed);
     if (time != null)

@@ -42,7 +42,7 @@ public static class LinkageAccount
     static async Task<bool> Join()
     {
         string password = RandomNumberGenerator.GetString(PasswordLetters, PasswordLength);
-        if (await CooperationRestClient.CreateCooperationUser(DataStore.User.GetUserName(), password) is not { IsSuccess: true })
+        if (await CooperationRestClient.CreateCooperationUser(DataStore.User.GetUserName(), password, Failure.Leaves) is not { IsSuccess: true })
             return false;
         DataStore.Cooperation.SetCooperationPassword(password);
         return (await CooperationRestClient.CooperationLogin(password, Failure.Told)).IsSuccess;

@@ -196,7 +196,7 @@ public sealed class LockerManager : CompanyScene
         director.Sound.ClearSound();
         RemoveAllMasterData();
         director.Resource.ReleaseLoadAll();
-        var answer = await AppRestClient.GetAppData().WaitAsync(Gone);
+        var answer = await AppRestClient.GetAppData(Failure.Leaves).WaitAsync(Gone);
         if (answer is not { IsSuccess: true, ResultData: { } app })
             return; // the error leads to another scene; the trip is stored, and goes on later
         if (!app.IsMaintenance)

@@ -50,7 +50,7 @@ public sealed class MailManager : CompanyScene
 
     protected override async Task Load()
     {
-        var letters = await UserRestClient.GetMessageList().WaitAsync(Gone);
+        var letters = await UserRestClient.GetMessageList(Failure.Leaves).WaitAsync(Gone);
         if (letters.ResultData is null)
             return; // the error leads to another scene
         _messageList = [.. PaidLetters.Drop(letters.ResultData), .. DataStore.User.GetLocalMessages()];

@@ -110,9 +110,9 @@ public sealed class OfficeTopManager : CompanyScene
     /// <summary>The server keeps a copy of the company after every trip. The player does not wait for it.</summary>
     internal static async Task BackUp()
     {
-        var copy = UserRestClient.UploadSaveData(isBackGround: true);
+        var copy = UserRestClient.UploadSaveData(Failure.Leaves, isBackGround: true);
         if ((await copy).IsSuccess)
-            await UserRestClient.UpdateData(isBackGround: true);
+            await UserRestClient.UpdateData(isUpdateName: false, Failure.Leaves, isBackGround: true);
         else
             await UserRestClient.Insist(copy);
     }

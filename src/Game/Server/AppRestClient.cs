@@ -82,22 +82,22 @@ public static class AppRestClient
     const string DeleteDataId = "default";
 
     /// <summary>Logs in with the stored account.</summary>
-    public static Task<TaskResult> Login(Failure failure = Failure.Leaves, bool isQuiet = false) =>
+    public static Task<TaskResult> Login(Failure failure, bool isQuiet = false) =>
         RestClient.AppApi.Login(LoginInfo.Stored, isQuiet).Report(failure);
 
     /// <summary>Logs in to another account than this device's own, and answers with its token. This device's own login stays as it is.</summary>
-    public static Task<TaskResult<string>> LoginAs(LoginInfo info, Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<string>> LoginAs(LoginInfo info, Failure failure) =>
         RestClient.AppApi.Login(info).Report(static data => data.GetProperty("token").GetString() ?? throw new JsonException("No login"), failure);
 
-    public static Task<TaskResult<AppData>> GetAppData(Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<AppData>> GetAppData(Failure failure) =>
         RestClient.Send(new("/appdata", Proof.ApiKey, Type: RequestType.Get)).Report(Wire.Read<AppData>, failure);
 
     /// <summary>In Unix seconds; 0 when the answer is no number.</summary>
-    public static Task<TaskResult<long>> GetServerTime(Failure failure = Failure.Leaves, bool isBackGround = false) =>
+    public static Task<TaskResult<long>> GetServerTime(Failure failure, bool isBackGround = false) =>
         RestClient.Send(new("/time", Proof.ApiKey, Type: RequestType.Get, IsBackGround: isBackGround))
             .Report(static data => long.TryParse(data.GetProperty("time").ToString(), out long time) ? time : 0, failure);
 
-    public static Task<TaskResult> DeleteAccount(Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult> DeleteAccount(Failure failure) =>
         RestClient.Send(new("/account/delete", Proof.Login, new { did = DeleteDataId })).Report(failure);
 
     /// <summary>How far the deletion of the account is. If the request fails, this is told by the status, too.</summary>

@@ -91,11 +91,10 @@ public sealed record CooperationMissionList(int AppId, List<CooperationMissionIn
 /// <summary>The server that the linked apps share.</summary>
 public static class CooperationRestClient
 {
-    public static Task<TaskResult<CooperationMaintenanceInfo>> GetCooperationMaintenaceInfo(Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<CooperationMaintenanceInfo>> GetCooperationMaintenaceInfo(Failure failure) =>
         Send("/cooperation", Proof.ApiKey).Report(Wire.Read<CooperationMaintenanceInfo>, failure);
 
-    public static Task<TaskResult<CooperationUserCreateData>> CreateCooperationUser(string userName, string password,
-        Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<CooperationUserCreateData>> CreateCooperationUser(string userName, string password, Failure failure) =>
         RestClient.Send(new("/user/create", Proof.ApiKey,
             new
             {
@@ -106,52 +105,47 @@ public static class CooperationRestClient
             }, InvokeUrlKind.Cooperation, ShowsCompany: true))
             .Report(Wire.Read<CooperationUserCreateData>, failure);
 
-    public static Task<TaskResult<CooperationLoginData>> CooperationLogin(string password, Failure failure = Failure.Leaves, bool isQuiet = false) =>
+    public static Task<TaskResult<CooperationLoginData>> CooperationLogin(string password, Failure failure, bool isQuiet = false) =>
         RestClient.CooperationApi.Login(password, isQuiet).Report(Wire.Read<CooperationLoginData>, failure);
 
-    public static Task<TaskResult<CooperationUserNameData>> GetTargetUserName(int targetAppID, string targetUserID,
-        Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<CooperationUserNameData>> GetTargetUserName(int targetAppID, string targetUserID, Failure failure) =>
         Send("/user/name/v2", Proof.Login, Target(targetAppID, targetUserID)).Report(Wire.Read<CooperationUserNameData>, failure);
 
-    public static Task<TaskResult> ChangeTargetUserName(string userName, Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult> ChangeTargetUserName(string userName, Failure failure) =>
         Send("/user/name/update", Proof.Login, new { value = userName.ConvertJsonString() }).Report(failure);
 
     // Each of these answers with all links of the player.
 
-    public static Task<TaskResult<List<CooperationAppInfo>>> GetAppList(Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<List<CooperationAppInfo>>> GetAppList(Failure failure) =>
         Links("/cooperation/app/list", null, failure);
 
-    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationApply(int targetAppID, string targetUserID,
-        Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationApply(int targetAppID, string targetUserID, Failure failure) =>
         Links("/cooperation/apply", Target(targetAppID, targetUserID), failure);
 
     /// <summary>Refuses another player's request, or withdraws this player's own.</summary>
-    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationReject(int targetAppID, string targetUserID,
-        Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationReject(int targetAppID, string targetUserID, Failure failure) =>
         Links("/cooperation/application/reject", Target(targetAppID, targetUserID), failure);
 
-    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationRelease(int targetAppID, string targetUserID,
-        Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationRelease(int targetAppID, string targetUserID, Failure failure) =>
         Links("/cooperation/release", Target(targetAppID, targetUserID), failure);
 
-    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationAccept(int targetAppID, string targetUserID,
-        Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<List<CooperationAppInfo>>> CooperationAccept(int targetAppID, string targetUserID, Failure failure) =>
         Links("/cooperation/accept", Target(targetAppID, targetUserID), failure);
 
     /// <summary>Reports what this player has achieved. The answer is what the server has stored of it.</summary>
     public static Task<TaskResult<List<CooperationMissionInfo>>> UpdateAchievement(IEnumerable<CooperationMissionInfo> missions,
-        Failure failure = Failure.Leaves, bool isQuiet = false)
+        Failure failure, bool isQuiet = false)
     {
         var missionList = missions.Select(Sent);
         return Send("/cooperation/achievement/update", Proof.Login, new { missionList }, isQuiet)
             .Report(Wire.ListOf<CooperationMissionInfo>("missionList"), failure);
     }
 
-    public static Task<TaskResult<List<CooperationMissionList>>> GetAchievementList(Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<List<CooperationMissionList>>> GetAchievementList(Failure failure) =>
         Send("/cooperation/achievement/list", Proof.Login).Report(Wire.ListOf<CooperationMissionList>("achievementList"), failure);
 
     public static Task<TaskResult<List<CooperationMissionList>>> ReceiveReward(IEnumerable<CooperationMissionList> missions,
-        Failure failure = Failure.Leaves, bool isQuiet = false)
+        Failure failure, bool isQuiet = false)
     {
         var receivedList = missions.GroupBy(static list => list.AppId, static (appId, lists) => new
         {

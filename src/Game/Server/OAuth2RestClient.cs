@@ -112,7 +112,7 @@ public static class OAuth2RestClient
     }
 
     /// <summary>Exchanges the code for a token, which is kept for the requests below.</summary>
-    public static async Task<TaskResult> GetToken(string code, Failure failure = Failure.Leaves)
+    public static async Task<TaskResult> GetToken(string code, Failure failure)
     {
         string clientId = "";
         try
@@ -138,29 +138,29 @@ public static class OAuth2RestClient
     }
 
     /// <summary>Links the outside account to this company.</summary>
-    public static Task<TaskResult<OAuthStatusData>> UserLickAccount(Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<OAuthStatusData>> UserLickAccount(Failure failure) =>
         Send("/users/link", Proof.Login, new { token = RestClient.IdToken }).Report(Wire.Read<OAuthStatusData>, failure);
 
-    public static Task<TaskResult<OAuthStatusDataList>> GetStatus(Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<OAuthStatusDataList>> GetStatus(Failure failure) =>
         Send("/users/link/status", Proof.Login).Report(Wire.Read<OAuthStatusDataList>, failure);
 
-    public static Task<TaskResult> UnlinkByName(string name, Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult> UnlinkByName(string name, Failure failure) =>
         Send("/users/unlink", Proof.Login, new { name }).Report(failure);
 
     /// <summary>Removes the outside account's link to another company, which ends only when the new link has been made.</summary>
-    public static Task<TaskResult> UnlinkById(string id, Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult> UnlinkById(string id, Failure failure) =>
         Send("/users/unlink/token", Proof.IdToken, new { id }).Report(failure);
 
-    public static Task<TaskResult<ExternalUserData>> GetUserData(Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<ExternalUserData>> GetUserData(Failure failure) =>
         Send("/users/link/user", Proof.IdToken).Report(Wire.Read<ExternalUserData>, failure);
 
     /// <summary>Gives a code with which this device can receive the company that the outside account is linked to.</summary>
-    public static Task<TaskResult<string>> CreateTransferId(string id, Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<string>> CreateTransferId(string id, Failure failure) =>
         Send("/users/migrations/create/link", Proof.IdToken, new { id })
             .Report(static data => data.GetProperty("tid").GetString() ?? "", failure);
 
     /// <summary>Deletes a sign-in from the server that was not used for anything.</summary>
-    public static async Task<TaskResult> ExternalUserDelete(Failure failure = Failure.Leaves)
+    public static async Task<TaskResult> ExternalUserDelete(Failure failure)
     {
         string token = RestClient.IdToken;
         if (token == "")

@@ -23,7 +23,7 @@ public sealed record SaveData(string Data, string MD5);
 /// <summary>The company's account: its founding, mail, backups, and the move to another device.</summary>
 public static class UserRestClient
 {
-    public static Task<TaskResult<UserCreateData>> CreateUser(string userName, Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<UserCreateData>> CreateUser(string userName, Failure failure) =>
         RestClient.Send(new("/users/create", Proof.ApiKey, new { name = userName.ConvertJsonString() })).Report(ReadFounding, failure);
 
     /// <summary>
@@ -32,16 +32,16 @@ public static class UserRestClient
     static UserCreateData ReadFounding(JsonElement data) =>
         Wire.Read<UserCreateData>(data) is { Id: not (null or ""), Password: not (null or "") } company ? company : throw new JsonException("No account");
 
-    public static Task<TaskResult> UpdateData(bool isUpdateName = false, Failure failure = Failure.Leaves, bool isBackGround = false)
+    public static Task<TaskResult> UpdateData(bool isUpdateName, Failure failure, bool isBackGround = false)
     {
         string data = Wire.Write(UserUpdateData.Now), name = isUpdateName ? DataStore.User.GetUserName().ConvertJsonString() : "";
         return Send("/users/update", name == "" ? new { data } : new { data, name }, isBackGround).Report(failure);
     }
 
-    public static Task<TaskResult<MessageCount>> GetMessageCount(Failure failure = Failure.Leaves, bool isBackGround = false) =>
+    public static Task<TaskResult<MessageCount>> GetMessageCount(Failure failure, bool isBackGround = false) =>
         Send("/users/messages/count", null, isBackGround).Report(Wire.Read<MessageCount>, failure);
 
-    public static Task<TaskResult<List<MessageData>>> GetMessageList(Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<List<MessageData>>> GetMessageList(Failure failure) =>
         Send("/users/messages/list")
             .Report(static data => Wire.ListOf<MessageData>("mbox")(Inflate(Text(data, "json"))), failure);
 
@@ -63,7 +63,7 @@ public static class UserRestClient
     public const int MostLetters = 1000;
 
     /// <param name="isQuiet">Runs in the background. Only a refusal by the server is reported.</param>
-    public static Task<TaskResult> ReceiveMessage(IEnumerable<string> idList, Failure failure = Failure.Leaves, bool isQuiet = false) =>
+    public static Task<TaskResult> ReceiveMessage(IEnumerable<string> idList, Failure failure, bool isQuiet = false) =>
         RestClient.Send(new("/users/messages/receive", Proof.Login, new { items = idList }, IsQuiet: isQuiet)).Report(failure);
 
     /// <summary>Sent with each copy, so that the server can tell the newest one even if they arrive in the wrong order.</summary>
@@ -71,7 +71,7 @@ public static class UserRestClient
     static int _copies;
 
     /// <param name="isQuiet">If the server cannot be reached, the player stays on his screen.</param>
-    public static Task<TaskResult> UploadSaveData(Failure failure = Failure.Leaves, bool isBackGround = false, bool isQuiet = false)
+    public static Task<TaskResult> UploadSaveData(Failure failure, bool isBackGround = false, bool isQuiet = false)
     {
         string savedata = DataStore.GenerateCompressSaveData();
         var copy = new { savedata, md5 = Cryption.GetMD5Hash(savedata), run = Run, number = ++_copies };
@@ -105,25 +105,25 @@ public static class UserRestClient
     }
 
     /// <param name="token">The login of another company whose backup is wanted; see <see cref="AppRestClient.LoginAs"/>.</param>
-    public static Task<TaskResult<SaveData>> DownloadSaveData(Failure failure = Failure.Leaves, string? token = null) =>
+    public static Task<TaskResult<SaveData>> DownloadSaveData(Failure failure, string? token = null) =>
         RestClient.Send(new("/users/savedata/download", Proof.Login, Token: token))
             .Report(static data => new SaveData(Text(data, "savedata"), Text(data, "etag").Trim('"')), failure);
 
     /// <summary>Gives a code with which another device can take the company over, once it is verified.</summary>
-    public static Task<TaskResult<string>> CreateTransferId(Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<string>> CreateTransferId(Failure failure) =>
         Send("/users/migrations/create").Report(static data => Text(data, "tid"), failure);
 
-    public static Task<TaskResult> VerifyTransferId(string transferId, Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult> VerifyTransferId(string transferId, Failure failure) =>
         Send("/users/migrations/verify", new { tid = transferId }).Report(failure);
 
     /// <summary>Gives the password with which this device can log in as the other's company.</summary>
-    public static Task<TaskResult<string>> MigrateData(string userId, string transferId, Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult<string>> MigrateData(string userId, string transferId, Failure failure) =>
         Migrate("transfer", userId, transferId).Report(static data => Text(data, "passwd"), failure);
 
-    public static Task<TaskResult> CompleteMigration(string userId, string transferId, Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult> CompleteMigration(string userId, string transferId, Failure failure) =>
         Migrate("complete", userId, transferId).Report(failure);
 
-    public static Task<TaskResult> CancelMigration(string userId, string transferId, Failure failure = Failure.Leaves) =>
+    public static Task<TaskResult> CancelMigration(string userId, string transferId, Failure failure) =>
         Migrate("cancel", userId, transferId).Report(failure);
 
     static Task<Reply> Migrate(string step, string id, string tid) =>

@@ -13,7 +13,7 @@ static class TitleConnection
 
     static async Task<bool> ApiGetAppData()
     {
-        var result = await AppRestClient.GetAppData();
+        var result = await AppRestClient.GetAppData(Failure.Leaves);
         if (result.ResultData is not { } app)
             return false;
         var dialogs = Director.I.Dialog;
@@ -51,7 +51,7 @@ static class TitleConnection
         if (Director.I.Common.UserId != "")
             return true;
         string name = DataStore.User.GetUserName();
-        var result = await UserRestClient.CreateUser(name);
+        var result = await UserRestClient.CreateUser(name, Failure.Leaves);
         if (result.ResultData is not { } account)
             return false;
         Found(account, name);
@@ -123,7 +123,7 @@ static class TitleConnection
     /// <summary>Makes a new account for the company on this server. Everything else of it stays as it is.</summary>
     internal static async Task<bool> Join()
     {
-        if ((await UserRestClient.CreateUser(DataStore.User.GetUserName())).ResultData is not { } account)
+        if ((await UserRestClient.CreateUser(DataStore.User.GetUserName(), Failure.Leaves)).ResultData is not { } account)
             return false;
         string former = DataStore.User.GetId();
         DataStore.Together(() =>
@@ -162,7 +162,7 @@ static class TitleConnection
 
     static async Task<bool> ApiMessageCount()
     {
-        var result = await UserRestClient.GetMessageCount();
+        var result = await UserRestClient.GetMessageCount(Failure.Leaves);
         if (result.ResultData is not { } unread)
             return false;
         Director.I.TempData.Add(TempKey.MessageCount, unread.Count);

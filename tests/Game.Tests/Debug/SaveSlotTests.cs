@@ -76,7 +76,7 @@ public sealed class SaveSlotTests : ServerTest
         Found("Rich");
         DataStore.User.SetMoney(7);
         string rich = DataStore.User.GetId();
-        Assert.True(Await(UserRestClient.UploadSaveData()).IsSuccess);
+        Assert.True(Await(UserRestClient.UploadSaveData(Failure.Leaves)).IsSuccess);
         Found("Poor");
         var (id, password) = (DataStore.User.GetId(), DataStore.User.GetPassword());
 

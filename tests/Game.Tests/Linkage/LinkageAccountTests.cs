@@ -68,8 +68,8 @@ public class LinkageAccountTests : ServerTest
     {
         TakeThread();
         Await(LinkageAccount.Enter());
-        var partner = Await(CooperationRestClient.GetAppList()).ResultData![0];
-        Await(CooperationRestClient.CooperationAccept(partner.AppId, partner.UserId));
+        var partner = Await(CooperationRestClient.GetAppList(Failure.Leaves)).ResultData![0];
+        Await(CooperationRestClient.CooperationAccept(partner.AppId, partner.UserId, Failure.Leaves));
         List<MessageItemData> reward = [new() { Id = Define.MoneyItemId, Type = ItemType.Money, Quantity = 7 }];
         string Key(int id) => new MissionKey(partner.AppId, CooperationMissionType.Special, id).ToString();
 

@@ -24,7 +24,7 @@ public sealed class LinkageSceneTests() : ServerTest(assets: new Assets(new Null
         Step(60);
         Tap(See<StampButton>(static button => button.Text == "No, thanks").WorldPosition);
         See<PartnerRow>(static row => row.Name == $"{CooperationAppli.Quillon}" && row.Find<Badge>() is null);
-        Assert.Empty(Await(CooperationRestClient.GetAppList()).ResultData!);
+        Assert.Empty(Await(CooperationRestClient.GetAppList(Failure.Leaves)).ResultData!);
         Step(60);
         Assert.Null(Engine.Canvas.Find<CooperationCommonDialog>());
         ScriptLocalization.Load(ScriptLocalization.Language, "");
@@ -37,8 +37,8 @@ public sealed class LinkageSceneTests() : ServerTest(assets: new Assets(new Null
         Found("Soup & Co.");
         DataStore.User.SetLocalize(LocalizeType.English);
         Await(LinkageAccount.Enter());
-        var partner = Await(CooperationRestClient.GetAppList()).ResultData![0];
-        Await(CooperationRestClient.CooperationAccept(partner.AppId, partner.UserId));
+        var partner = Await(CooperationRestClient.GetAppList(Failure.Leaves)).ResultData![0];
+        Await(CooperationRestClient.CooperationAccept(partner.AppId, partner.UserId, Failure.Leaves));
         Director.TempData.Add(TempKey.TargetCooperationAppli, (CooperationAppli)partner.AppId);
         Open(SceneName.CooperationMission);
         See<MissionRow>(_ => !Director.Fade.IsFadeOut());

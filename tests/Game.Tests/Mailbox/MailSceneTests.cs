@@ -74,7 +74,7 @@ public sealed class MailSceneTests : ServerTest
     {
         TakeThread();
         Server.Operate("mail", "all", "Soup", "", "funds=100");
-        var soup = Await(UserRestClient.GetMessageList()).ResultData!.Find(static letter => letter.ShownText.Title == "Soup")!;
+        var soup = Await(UserRestClient.GetMessageList(Failure.Leaves)).ResultData!.Find(static letter => letter.ShownText.Title == "Soup")!;
         Bookings.Pay(Await(Bookings.Book(BookingService.Mail, [(soup.Id, soup.Items)])).ResultData!, BakedBoards.Home);
         Remember("UPDATE mail SET received = 0");
         Server.Operate("mail", "all", "Dice", "", "funds=2");
@@ -82,7 +82,7 @@ public sealed class MailSceneTests : ServerTest
         Assert.Equal(["Dice"], Titles());
         Assert.Equal(1, Director.TempData.Get(TempKey.MessageCount, 0));
         Step(60);
-        Assert.Equal(1, Await(UserRestClient.GetMessageCount()).ResultData!.Count);
+        Assert.Equal(1, Await(UserRestClient.GetMessageCount(Failure.Leaves)).ResultData!.Count);
     }
 
     /// <summary>Changes the server's database.</summary>
@@ -119,7 +119,7 @@ public sealed class MailSceneTests : ServerTest
     {
         TakeThread();
         Server.Operate("mail", "all", "Soup", "", "funds=100");
-        var soup = Assert.Single(Await(UserRestClient.GetMessageList()).ResultData!);
+        var soup = Assert.Single(Await(UserRestClient.GetMessageList(Failure.Leaves)).ResultData!);
         Bookings.Pay(Await(Bookings.Book(BookingService.Mail, [(soup.Id, soup.Items)])).ResultData!, BakedBoards.Home);
         SaveData? copy = null;
         for (int tries = 0; copy is null && tries < 100; tries++) // the copy is sent in the background
@@ -177,7 +177,7 @@ public sealed class MailSceneTests : ServerTest
         for (int seals = 5; seals <= 6; seals++)
             DataStore.User.AddLocalMessage(new(LocalMessageType.Offerwall,
                 [new() { Id = Define.BlackMoneyItemId, Type = ItemType.BlackMoney, Quantity = seals }]));
-        var letters = Await(UserRestClient.GetMessageList()).ResultData!;
+        var letters = Await(UserRestClient.GetMessageList(Failure.Leaves)).ResultData!;
         Director.Time.Synchronise(1_700_000_000);
         Open(SceneName.MailBox);
         Assert.Equal([.. letters.Select(static letter => letter.ShownText.Title), Job, Job], Titles());

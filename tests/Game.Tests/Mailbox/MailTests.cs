@@ -37,7 +37,7 @@ public sealed class MailTests : ServerTest
         Found("Soup & Co.");
     }
 
-    List<MessageData> Letters() => Await(UserRestClient.GetMessageList()).ResultData!;
+    List<MessageData> Letters() => Await(UserRestClient.GetMessageList(Failure.Leaves)).ResultData!;
 
     Task<TaskResult<List<UserBookingData>>> Book(params IEnumerable<MessageData> letters) =>
         Bookings.Book(BookingService.Mail, letters.Select(letter => (letter.Id, letter.Items)));
@@ -132,9 +132,9 @@ public sealed class MailTests : ServerTest
     IEnumerable<int> Link(int app)
     {
         Await(LinkageAccount.Enter());
-        Await(CooperationRestClient.CooperationApply(app, $"{app}000123"));
+        Await(CooperationRestClient.CooperationApply(app, $"{app}000123", Failure.Leaves));
         Ahead = TimeSpan.FromDays(1);
-        return from list in Await(CooperationRestClient.GetAchievementList()).ResultData!
+        return from list in Await(CooperationRestClient.GetAchievementList(Failure.Leaves)).ResultData!
                where list.AppId == app
                from mission in list.MissionList
                where mission is { Type: CooperationMissionType.Special, Cleared: > 0 }

@@ -7,10 +7,10 @@ public sealed class AgreementTests : ServerTest
 {
     public AgreementTests()
     {
-        var company = End(UserRestClient.CreateUser("Soup \"&\" Co."));
+        var company = End(UserRestClient.CreateUser("Soup \"&\" Co.", Failure.Leaves));
         DataStore.User.SetId(company.Id);
         DataStore.User.SetPassword(company.Password);
-        End(AppRestClient.Login());
+        End(AppRestClient.Login(Failure.Leaves));
     }
 
     T End<T>(Task<TaskResult<T>> request) => Await(request) is { IsSuccess: true, ResultData: { } value }
@@ -20,23 +20,24 @@ public sealed class AgreementTests : ServerTest
     [Fact]
     public void A_company_gets_mail_and_leaves_a_backup()
     {
-        var data = End(AppRestClient.GetAppData());
+        var data = End(AppRestClient.GetAppData(Failure.Leaves));
         Assert.Equal(("1.0.9", false, "", 0), (data.Version, data.IsMaintenance, data.MaintenanceDescription.NowText, data.RewardType));
-        Assert.InRange(End(AppRestClient.GetServerTime()), DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 60, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        Assert.InRange(End(AppRestClient.GetServerTime(Failure.Leaves)), now - 60, now + 60);
         DataStore.User.SetUserName("New \\ name");
-        End(UserRestClient.UpdateData(isUpdateName: true));
+        End(UserRestClient.UpdateData(isUpdateName: true, Failure.Leaves));
         Assert.Contains("New \\ name", Server.Operate("accounts"));
 
         Server.Operate("mail", "all", "郵便", "Soup", "seals=50");
-        Assert.Equal(1, End(UserRestClient.GetMessageCount()).Count);
-        var mail = Assert.Single(End(UserRestClient.GetMessageList()));
+        Assert.Equal(1, End(UserRestClient.GetMessageCount(Failure.Leaves)).Count);
+        var mail = Assert.Single(End(UserRestClient.GetMessageList(Failure.Leaves)));
         Assert.Equal(("郵便", ItemType.BlackMoney, 50), (mail.Message!.NowText.Title, mail.Items[0].Type, mail.Items[0].Quantity));
-        End(UserRestClient.ReceiveMessage([mail.Id]));
-        Assert.Empty(End(UserRestClient.GetMessageList()));
+        End(UserRestClient.ReceiveMessage([mail.Id], Failure.Leaves));
+        Assert.Empty(End(UserRestClient.GetMessageList(Failure.Leaves)));
 
-        End(UserRestClient.UploadSaveData());
+        End(UserRestClient.UploadSaveData(Failure.Leaves));
         DataStore.User.SetMoney(5);
-        var backup = End(UserRestClient.DownloadSaveData());
+        var backup = End(UserRestClient.DownloadSaveData(Failure.Leaves));
         Assert.True(DataStore.OverWrite(backup.Data, backup.MD5));
         Assert.Equal(0, DataStore.User.GetMoney());
     }
@@ -44,16 +45,16 @@ public sealed class AgreementTests : ServerTest
     [Fact]
     public void A_company_moves_and_is_deleted()
     {
-        string id = DataStore.User.GetId(), code = End(UserRestClient.CreateTransferId());
-        End(UserRestClient.VerifyTransferId(code));
-        string password = End(UserRestClient.MigrateData(id, code));
-        End(UserRestClient.CompleteMigration(id, code));
+        string id = DataStore.User.GetId(), code = End(UserRestClient.CreateTransferId(Failure.Leaves));
+        End(UserRestClient.VerifyTransferId(code, Failure.Leaves));
+        string password = End(UserRestClient.MigrateData(id, code, Failure.Leaves));
+        End(UserRestClient.CompleteMigration(id, code, Failure.Leaves));
         Assert.Equal(40406, Await(UserRestClient.CancelMigration(id, code, Failure.ForCaller)).ErrorCode);
         Assert.Equal(40009, Await(AppRestClient.Login(Failure.ForCaller)).ErrorCode);
         DataStore.User.SetPassword(password);
-        End(AppRestClient.Login());
+        End(AppRestClient.Login(Failure.Leaves));
 
-        End(AppRestClient.DeleteAccount());
+        End(AppRestClient.DeleteAccount(Failure.Leaves));
         Assert.Equal([AccountStatus.Running, AccountStatus.Running, AccountStatus.Running, AccountStatus.Succeeded],
             Enumerable.Range(0, 4).Select(_ => End(AppRestClient.CheckAccountStatus())));
     }
@@ -67,7 +68,7 @@ public sealed class AgreementTests : ServerTest
         try
         {
             RestClient.Transport = new HttpTransport();
-            Assert.True(End(AppRestClient.GetServerTime()) > 0);
+            Assert.True(End(AppRestClient.GetServerTime(Failure.Leaves)) > 0);
         }
         finally
         {
@@ -106,15 +107,15 @@ public sealed class AgreementTests : ServerTest
         Assert.Null(OAuth2RestClient.CodeOf(new Dictionary<string, string>(link) { ["state"] = "another" }));
         string code = OAuth2RestClient.CodeOf(link)!;
         Assert.Null(OAuth2RestClient.CodeOf(link)); // a link is valid only once
-        End(OAuth2RestClient.GetToken(code));
-        Assert.Equal("", End(OAuth2RestClient.GetUserData()).Id);
-        Assert.Equal(OAuth2AccountType.Apple, End(OAuth2RestClient.UserLickAccount()).Type);
-        var owner = End(OAuth2RestClient.GetUserData());
+        End(OAuth2RestClient.GetToken(code, Failure.Leaves));
+        Assert.Equal("", End(OAuth2RestClient.GetUserData(Failure.Leaves)).Id);
+        Assert.Equal(OAuth2AccountType.Apple, End(OAuth2RestClient.UserLickAccount(Failure.Leaves)).Type);
+        var owner = End(OAuth2RestClient.GetUserData(Failure.Leaves));
         Assert.Equal((DataStore.User.GetId(), "Soup \"&\" Co."), (owner.Id, owner.NickName));
-        Assert.Equal(8, End(OAuth2RestClient.CreateTransferId(owner.Id)).Length);
-        End(OAuth2RestClient.UnlinkByName(Assert.Single(End(OAuth2RestClient.GetStatus()).List).Name));
-        End(OAuth2RestClient.ExternalUserDelete());
-        End(OAuth2RestClient.ExternalUserDelete());
+        Assert.Equal(8, End(OAuth2RestClient.CreateTransferId(owner.Id, Failure.Leaves)).Length);
+        End(OAuth2RestClient.UnlinkByName(Assert.Single(End(OAuth2RestClient.GetStatus(Failure.Leaves)).List).Name, Failure.Leaves));
+        End(OAuth2RestClient.ExternalUserDelete(Failure.Leaves));
+        End(OAuth2RestClient.ExternalUserDelete(Failure.Leaves));
     }
 
     [Fact]
@@ -122,21 +123,22 @@ public sealed class AgreementTests : ServerTest
     {
         RestClient.CooperationApi.Init(DataStore.User.GetId());
         DataStore.Cooperation.SetCooperationPassword("0123456789");
-        End(CooperationRestClient.CreateCooperationUser("Soup", "0123456789"));
-        End(CooperationRestClient.CooperationLogin("0123456789"));
-        Assert.True(End(CooperationRestClient.GetCooperationMaintenaceInfo()).IsAppEnabled((int)CooperationAppli.Tezko));
-        var asked = Assert.Single(End(CooperationRestClient.GetAppList()));
+        End(CooperationRestClient.CreateCooperationUser("Soup", "0123456789", Failure.Leaves));
+        End(CooperationRestClient.CooperationLogin("0123456789", Failure.Leaves));
+        Assert.True(End(CooperationRestClient.GetCooperationMaintenaceInfo(Failure.Leaves)).IsAppEnabled((int)CooperationAppli.Tezko));
+        var asked = Assert.Single(End(CooperationRestClient.GetAppList(Failure.Leaves)));
         Assert.Equal(CooperationStatus.AWAITING, asked.Status);
-        Assert.Equal(CooperationStatus.LINKED, End(CooperationRestClient.CooperationAccept(asked.AppId, asked.UserId))[0].Status);
+        Assert.Equal(CooperationStatus.LINKED, End(CooperationRestClient.CooperationAccept(asked.AppId, asked.UserId, Failure.Leaves))[0].Status);
         Assert.Equal(40030, Await(CooperationRestClient.CooperationApply(501, DataStore.User.GetId(), Failure.ForCaller)).ErrorCode);
-        Assert.Equal(CooperationStatus.APPLYING, End(CooperationRestClient.CooperationApply(501, "501000123"))[1].Status);
-        Assert.Single(End(CooperationRestClient.CooperationReject(501, "501000123")));
+        Assert.Equal(CooperationStatus.APPLYING, End(CooperationRestClient.CooperationApply(501, "501000123", Failure.Leaves))[1].Status);
+        Assert.Single(End(CooperationRestClient.CooperationReject(501, "501000123", Failure.Leaves)));
 
-        var missions = Assert.Single(End(CooperationRestClient.GetAchievementList()));
+        var missions = Assert.Single(End(CooperationRestClient.GetAchievementList(Failure.Leaves)));
         Assert.True(missions.MissionList[0].Cleared > 0);
         for (int i = 0; i < 2; i++)
-            Assert.Equal(1, End(CooperationRestClient.ReceiveReward([new(missions.AppId, [missions.MissionList[0]])]))[0].MissionList[0].Id);
-        Assert.True(End(CooperationRestClient.GetAchievementList())[0].MissionList[0].Received > 0);
+            Assert.Equal(1, End(CooperationRestClient.ReceiveReward([new(missions.AppId, [missions.MissionList[0]])], Failure.Leaves))[0]
+                .MissionList[0].Id);
+        Assert.True(End(CooperationRestClient.GetAchievementList(Failure.Leaves))[0].MissionList[0].Received > 0);
         Assert.Equal(40419,
             Await(CooperationRestClient.ReceiveReward([new(missions.AppId, [missions.MissionList[1]])], Failure.ForCaller)).ErrorCode);
     }

@@ -59,7 +59,7 @@ public sealed class RequestTests : GameTest
     void LogIn()
     {
         _server.Say("/users/login", new WebReply(200, """{"data":{"token":"old","lcnt":0,"rw":false}}"""));
-        End(AppRestClient.Login());
+        End(AppRestClient.Login(Failure.Leaves));
         _server.Sent.Clear();
     }
 
@@ -88,7 +88,7 @@ public sealed class RequestTests : GameTest
         LogIn();
         _server.Say("/users/messages/count", new(401, """{"errCode":40100}"""), new(200, """{"data":{"count":3,"isForce":false}}"""));
         _server.Say("/users/login", new WebReply(200, LoginReply));
-        Assert.Equal(3, End(UserRestClient.GetMessageCount(isBackGround: isBackGround)).ResultData!.Count);
+        Assert.Equal(3, End(UserRestClient.GetMessageCount(Failure.Leaves, isBackGround: isBackGround)).ResultData!.Count);
         Assert.Equal(["/users/messages/count old", "/users/login key", "/users/messages/count new"], _server.Sent);
 
         _server.Sent.Clear();
@@ -110,10 +110,10 @@ public sealed class RequestTests : GameTest
             _ when request.Key == "second" => new(200, """{"data":{"appList":[{"appId":201,"userId":"201000456","status":"AWAITING"},{"appId":301,"userId":"","status":"linked"}]}}"""),
             _ => new(401, "{}"),
         });
-        End(CooperationRestClient.CooperationLogin("linkage"));
+        End(CooperationRestClient.CooperationLogin("linkage", Failure.Leaves));
         tokens[0] = "second";
         Assert.Equal([CooperationStatus.AWAITING, CooperationStatus.NONE],
-            End(CooperationRestClient.GetAppList()).ResultData!.Select(app => app.Status));
+            End(CooperationRestClient.GetAppList(Failure.Leaves)).ResultData!.Select(app => app.Status));
     }
 
     /// <summary>The linkage may be on a server of other people, who could use the login to play as this company.</summary>
@@ -130,7 +130,7 @@ public sealed class RequestTests : GameTest
             login = request.Login;
             return new(200, """{"data":{}}""");
         });
-        End(CooperationRestClient.CreateCooperationUser("Soup", "0123456789"));
+        End(CooperationRestClient.CreateCooperationUser("Soup", "0123456789", Failure.Leaves));
         Assert.Equal(seen, login);
     }
 
@@ -151,11 +151,11 @@ public sealed class RequestTests : GameTest
         ServerConfig.Find = () => Task.FromException<ServerSettings>(refusal);
         Assert.False(End(AppRestClient.Login(Failure.ForCaller, isQuiet: true)).IsSuccess);
         Assert.Empty(Dialogs); // a quiet request shows no message
-        Assert.True(End(AppRestClient.GetAppData()).IsEnded);
+        Assert.True(End(AppRestClient.GetAppData(Failure.Leaves)).IsEnded);
         Assert.Equal(said, Assert.Single(Dialogs).Find<ScrollView>()!.Find<Label>()!.Text);
         ServerConfig.Find = find;
         _server.Say("/appdata", new WebReply(200, """{"data":{}}"""));
-        Assert.True(End(AppRestClient.GetAppData()).IsSuccess);
+        Assert.True(End(AppRestClient.GetAppData(Failure.Leaves)).IsSuccess);
     }
 
     sealed class Recorder(Func<WebRequest, WebReply> answer) : ITransport
@@ -197,7 +197,7 @@ public sealed class RequestTests : GameTest
         Assert.True(End(UserRestClient.GetMessageCount(failure)).IsEnded); // this request would log in again
         Assert.Equal("new settings", Said());
         _server.Say("/users/login", new WebReply(200, LoginReply));
-        Assert.True(End(UserRestClient.GetMessageCount()).IsEnded);
+        Assert.True(End(UserRestClient.GetMessageCount(Failure.Leaves)).IsEnded);
         Assert.Equal("40100", Said());
 
         string Said()
@@ -220,7 +220,8 @@ public sealed class RequestTests : GameTest
     public void A_broken_server_leads_back_to_the_title(int status, string text, bool isBackGround)
     {
         _server.Say("/time", new WebReply(status, text));
-        var requests = new[] { AppRestClient.GetServerTime(isBackGround: isBackGround), AppRestClient.GetServerTime(isBackGround: isBackGround) };
+        Task<TaskResult<long>>[] requests =
+            [AppRestClient.GetServerTime(Failure.Leaves, isBackGround), AppRestClient.GetServerTime(Failure.Leaves, isBackGround)];
         Assert.All(requests, request => Assert.True(End(request).IsEnded));
         Step(60);
         Tap(Assert.Single(Dialogs).RightButton);
@@ -242,7 +243,7 @@ public sealed class RequestTests : GameTest
         Director.Scene.ChangeScene(SceneName.Splash, false);
         Step(5);
         _server.Say("/time", new WebReply(500, "{}"));
-        Assert.True(End(AppRestClient.GetServerTime(isBackGround: true)).IsEnded);
+        Assert.True(End(AppRestClient.GetServerTime(Failure.Leaves, isBackGround: true)).IsEnded);
         Assert.Empty(Dialogs);
     }
 
@@ -254,7 +255,7 @@ public sealed class RequestTests : GameTest
     {
         ScriptLocalization.Load("English", "ErrorMessageList/CommonList_17\tno code\nErrorMessageList/CommonList_18\tcode {1}\n");
         _server.Say("/appdata", new WebReply(404, answer));
-        Assert.True(End(AppRestClient.GetAppData()).IsEnded);
+        Assert.True(End(AppRestClient.GetAppData(Failure.Leaves)).IsEnded);
         Assert.Equal(said, Assert.Single(Dialogs).Find<ScrollView>()!.Find<Label>()!.Text);
     }
 
@@ -262,8 +263,8 @@ public sealed class RequestTests : GameTest
     public void A_failure_nobody_handles_leads_back_to_the_start()
     {
         _server.Say("/appdata", new WebReply(404, """{"errCode":40400}"""));
-        Assert.True(End(AppRestClient.GetAppData()).IsEnded);
-        Assert.True(End(UserRestClient.GetMessageCount()).IsEnded); // not even sent, as there is no login, and no second message
+        Assert.True(End(AppRestClient.GetAppData(Failure.Leaves)).IsEnded);
+        Assert.True(End(UserRestClient.GetMessageCount(Failure.Leaves)).IsEnded); // not even sent, as there is no login, and no second message
         Assert.Single(_server.Sent);
         Step(60);
         Tap(Assert.Single(Dialogs).RightButton);
@@ -273,9 +274,9 @@ public sealed class RequestTests : GameTest
     [Fact]
     public void Two_requests_without_an_answer_ask_once_whether_to_try_again()
     {
-        var first = AppRestClient.GetServerTime();
-        var second = AppRestClient.GetAppData();
-        var silent = AppRestClient.GetServerTime(isBackGround: true);
+        var first = AppRestClient.GetServerTime(Failure.Leaves);
+        var second = AppRestClient.GetAppData(Failure.Leaves);
+        var silent = AppRestClient.GetServerTime(Failure.Leaves, isBackGround: true);
         Assert.True(Director.Dialog.IsActiveLoadingDialog());
         Time.IsPaused = true;
         Step(60 * 60);
@@ -304,7 +305,7 @@ public sealed class RequestTests : GameTest
         var failure = End(login);
         Assert.Equal((false, false, 0), (failure.IsSuccess, failure.IsEnded, Dialogs.Length));
 
-        var time = AppRestClient.GetServerTime();
+        var time = AppRestClient.GetServerTime(Failure.Leaves);
         Step(60);
         Tap(Assert.Single(Dialogs).LeftButton);
         Assert.True(End(time).IsEnded);
@@ -314,7 +315,7 @@ public sealed class RequestTests : GameTest
     [Fact]
     public void A_scene_that_changes_takes_the_question_with_it()
     {
-        var time = AppRestClient.GetServerTime();
+        var time = AppRestClient.GetServerTime(Failure.Leaves);
         Step(31 * 60);
         Assert.Single(Dialogs);
         Director.Scene.ChangeScene(SceneName.Title, false);
@@ -328,11 +329,11 @@ public sealed class RequestTests : GameTest
     {
         DataStore.User.SetLoginCount(4);
         _server.Say("/users/login", new WebReply(200, LoginReply));
-        End(AppRestClient.Login());
+        End(AppRestClient.Login(Failure.Leaves));
         Assert.True(DataStore.User.GetLoginDateChange() && DataStore.User.GetResetWeekly());
         DataStore.User.SetLoginDateChange(false);
         for (int i = 0; i < 3; i++)
-            End(AppRestClient.Login());
+            End(AppRestClient.Login(Failure.Leaves));
         Assert.Equal((false, 5), (DataStore.User.GetLoginDateChange(), DataStore.User.GetLoginCount()));
 
     }
@@ -390,7 +391,7 @@ public sealed class RequestTests : GameTest
             bodies.Add(request.Body);
             return new(200, """{"data":{"id":"1","passwd":"2","missionList":[],"receivedList":[]}}""");
         });
-        End(UserRestClient.CreateUser("A \"b\"\r\n\\社"));
+        End(UserRestClient.CreateUser("A \"b\"\r\n\\社", Failure.Leaves));
         End(CooperationRestClient.CooperationLogin("x", Failure.ForCaller));
         RestClient.CooperationApi.Init("987654321");
         Assert.Equal("""{"name":"A \\\"b\\\"\\\\社"}""", bodies[0]);
@@ -402,13 +403,13 @@ public sealed class RequestTests : GameTest
             bodies.Add(request.Body);
             return new(200, """{"data":{"token":"t","missionList":[],"receivedList":[{"appId":"101","missionList":[{"type":1,"id":3}]}]}}""");
         });
-        End(CooperationRestClient.CooperationLogin("x"));
-        End(CooperationRestClient.UpdateAchievement([special, weekly]));
+        End(CooperationRestClient.CooperationLogin("x", Failure.Leaves));
+        End(CooperationRestClient.UpdateAchievement([special, weekly], Failure.Leaves));
         Assert.Equal("""{"missionList":[{"type":1,"id":3},{"type":12,"id":4,"deadline":9}]}""", bodies[^1]);
-        var received = End(CooperationRestClient.ReceiveReward([new(101, [special]), new(201, [special]), new(101, [weekly])]));
+        var received = End(CooperationRestClient.ReceiveReward([new(101, [special]), new(201, [special]), new(101, [weekly])], Failure.Leaves));
         Assert.Equal("""{"receivedList":[{"appId":101,"missionList":[{"type":1,"id":3},{"type":12,"id":4,"deadline":9}]},{"appId":201,"missionList":[{"type":1,"id":3}]}]}""", bodies[^1]);
         Assert.Equal(101, received.ResultData![0].AppId);
-        End(CooperationRestClient.UpdateAchievement([weekly with { Deadline = 0 }]));
+        End(CooperationRestClient.UpdateAchievement([weekly with { Deadline = 0 }], Failure.Leaves));
         Assert.Equal("""{"missionList":[{"type":12,"id":4,"deadline":0}]}""", bodies[^1]);
     }
 

@@ -59,8 +59,8 @@ public abstract class ServerTest : GameTest
     {
         DataStore.DeleteAllFiles();
         Director.Common.Init();
-        TitleConnection.Found(Await(UserRestClient.CreateUser(name)).ResultData!, name);
-        Assert.True(Await(AppRestClient.Login()).IsSuccess);
+        TitleConnection.Found(Await(UserRestClient.CreateUser(name, Failure.Leaves)).ResultData!, name);
+        Assert.True(Await(AppRestClient.Login(Failure.Leaves)).IsSuccess);
     }
 
     /// <summary>

@@ -40,15 +40,15 @@ public sealed class AccountTests : ServerTest
     /// <summary>Prepares a move: a rich company waits on the server to be received, and a poor one is on this device.</summary>
     (string Id, string Code) OfferRichCompany()
     {
-        Director.Time.Synchronise(Await(AppRestClient.GetServerTime()).ResultData);
+        Director.Time.Synchronise(Await(AppRestClient.GetServerTime(Failure.Leaves)).ResultData);
         Found("Rich");
         DataStore.User.SetMoney(500);
         DataStore.User.SetCompanyLevel(11);
         DataStore.User.SetStamina(7);
         DataStore.User.SetStaminaTime(Director.Time.GetNowTime());
-        Await(UserRestClient.UploadSaveData());
-        string id = DataStore.User.GetId(), code = Await(UserRestClient.CreateTransferId()).ResultData!;
-        Await(UserRestClient.VerifyTransferId(code));
+        Await(UserRestClient.UploadSaveData(Failure.Leaves));
+        string id = DataStore.User.GetId(), code = Await(UserRestClient.CreateTransferId(Failure.Leaves)).ResultData!;
+        Await(UserRestClient.VerifyTransferId(code, Failure.Leaves));
         Found("Poor");
         DataStore.User.SetMoney(3);
         return (id, code);
@@ -84,7 +84,7 @@ public sealed class AccountTests : ServerTest
         Assert.True(Await(TransferDataManager.StartDownloadTransferData(id, code)));
         Assert.Equal((("Rich", 500L), 7, 40, id), (Company, Director.Common.Stamina, Director.Common.MaxStamina, Director.Common.UserId));
         Assert.Null(DataStore.TakeOver.Pending);
-        Assert.True(Await(AppRestClient.Login()).IsSuccess);
+        Assert.True(Await(AppRestClient.Login(Failure.Leaves)).IsSuccess);
         Assert.Equal(40406, Await(UserRestClient.CancelMigration(id, code, Failure.ForCaller)).ErrorCode);
     }
 
@@ -102,7 +102,7 @@ public sealed class AccountTests : ServerTest
         Assert.Equal((("Poor", 3L), own, password, days, own),
             (Company, DataStore.User.GetId(), DataStore.User.GetPassword(), DataStore.User.GetLoginCount(), Director.Common.UserId));
         _line.Answers.Clear();
-        Assert.True(Await(AppRestClient.Login()).IsSuccess);
+        Assert.True(Await(AppRestClient.Login(Failure.Leaves)).IsSuccess);
     }
 
     [Theory]
@@ -120,19 +120,19 @@ public sealed class AccountTests : ServerTest
         Assert.Equal("", Await(TransferDataManager.StartTransferData())); // it cannot move on before that
         _line.Answers.Clear();
         if (end == "called off")
-            Await(UserRestClient.CancelMigration(id, code));
+            Await(UserRestClient.CancelMigration(id, code, Failure.Leaves));
         else if (end == "deleted")
             Delete();
 
         Assert.Equal(end == "", Await(TransferDataManager.CompleteTakeOver()));
         Assert.Equal(name, DataStore.User.GetUserName());
         Assert.Null(DataStore.TakeOver.Pending);
-        Assert.True(Await(AppRestClient.Login()).IsSuccess);
+        Assert.True(Await(AppRestClient.Login(Failure.Leaves)).IsSuccess);
     }
 
     void Delete()
     {
-        Await(AppRestClient.DeleteAccount());
+        Await(AppRestClient.DeleteAccount(Failure.Leaves));
         while (Await(AppRestClient.CheckAccountStatus()).ResultData == AccountStatus.Running)
         {
         }
@@ -164,11 +164,11 @@ public sealed class AccountTests : ServerTest
         for (int i = 0; i < 2; i++)
             Await(TransferDataManager.StartDownloadTransferData(id, code));
         _line.Answers.Clear();
-        Await(UserRestClient.CancelMigration(id, code));
+        Await(UserRestClient.CancelMigration(id, code, Failure.Leaves));
 
         Assert.False(Await(TransferDataManager.CompleteTakeOver()));
         Assert.Equal(("Poor", 3L), Company);
-        Assert.True(Await(AppRestClient.Login()).IsSuccess);
+        Assert.True(Await(AppRestClient.Login(Failure.Leaves)).IsSuccess);
     }
 
     /// <summary>Both have entered the code, but only the later one has a valid password.</summary>
@@ -179,11 +179,11 @@ public sealed class AccountTests : ServerTest
         _line.Answers["/prod/users/migrations/complete"] = new(400, """{"errCode":10007}""");
         Await(TransferDataManager.StartDownloadTransferData(id, code));
         _line.Answers.Clear();
-        string other = Await(UserRestClient.MigrateData(id, code)).ResultData!;
+        string other = Await(UserRestClient.MigrateData(id, code, Failure.Leaves)).ResultData!;
 
         Assert.False(Await(TransferDataManager.CompleteTakeOver()));
         Assert.Equal(("Poor", 3L), Company);
-        Assert.True(Await(AppRestClient.LoginAs(new(id, other))).IsSuccess);
+        Assert.True(Await(AppRestClient.LoginAs(new(id, other), Failure.Leaves)).IsSuccess);
     }
 
     /// <summary>If a move is interrupted, the next backup must still belong to the right company.</summary>
@@ -193,7 +193,7 @@ public sealed class AccountTests : ServerTest
     public void An_interrupted_take_over_never_mixes_two_companies(bool isRefused)
     {
         var (id, code) = OfferRichCompany();
-        Await(UserRestClient.UploadSaveData());
+        Await(UserRestClient.UploadSaveData(Failure.Leaves));
         var reset = DataStore.ResetShell;
         if (isRefused)
             _line.FirstAnswers["/prod/users/savedata/download"] = new(401, """{"errCode":40100}""");
@@ -208,8 +208,8 @@ public sealed class AccountTests : ServerTest
 
         Assert.Equal(("Poor", 3L), Company);
         if (!RestClient.ExistJWT(ServerConfig.InvokeUrlKind.Main))
-            Await(AppRestClient.Login());
-        Await(UserRestClient.UploadSaveData());
+            Await(AppRestClient.Login(Failure.Leaves));
+        Await(UserRestClient.UploadSaveData(Failure.Leaves));
         Assert.True(Await(TransferDataManager.StartDownloadTransferData(id, code)));
         Assert.Equal(("Rich", 500L), Company);
     }
@@ -218,13 +218,13 @@ public sealed class AccountTests : ServerTest
     public void A_company_is_not_received_where_it_lives()
     {
         Found("Home");
-        Await(UserRestClient.UploadSaveData());
-        string id = DataStore.User.GetId(), code = Await(UserRestClient.CreateTransferId()).ResultData!;
-        Await(UserRestClient.VerifyTransferId(code));
+        Await(UserRestClient.UploadSaveData(Failure.Leaves));
+        string id = DataStore.User.GetId(), code = Await(UserRestClient.CreateTransferId(Failure.Leaves)).ResultData!;
+        Await(UserRestClient.VerifyTransferId(code, Failure.Leaves));
         DataStore.User.SetMoney(5); // earned after the last backup
         Assert.False(Await(TransferDataManager.StartDownloadTransferData(id, code)));
         Assert.Equal(("Home", 5L), Company);
-        Assert.True(Await(AppRestClient.Login()).IsSuccess);
+        Assert.True(Await(AppRestClient.Login(Failure.Leaves)).IsSuccess);
     }
 
     [Theory]
@@ -236,10 +236,10 @@ public sealed class AccountTests : ServerTest
         string id = DataStore.User.GetId();
         if (hasMoved)
         {
-            string code = Await(UserRestClient.CreateTransferId()).ResultData!;
-            Await(UserRestClient.VerifyTransferId(code));
-            Await(UserRestClient.MigrateData(id, code));
-            Await(UserRestClient.CompleteMigration(id, code));
+            string code = Await(UserRestClient.CreateTransferId(Failure.Leaves)).ResultData!;
+            Await(UserRestClient.VerifyTransferId(code, Failure.Leaves));
+            Await(UserRestClient.MigrateData(id, code, Failure.Leaves));
+            Await(UserRestClient.CompleteMigration(id, code, Failure.Leaves));
         }
         else
         {
@@ -258,13 +258,13 @@ public sealed class AccountTests : ServerTest
     {
         TakeThread();
         Found("Gone");
-        string id = DataStore.User.GetId(), code = Await(UserRestClient.CreateTransferId()).ResultData!;
-        Await(UserRestClient.VerifyTransferId(code));
-        Await(UserRestClient.MigrateData(id, code));
+        string id = DataStore.User.GetId(), code = Await(UserRestClient.CreateTransferId(Failure.Leaves)).ResultData!;
+        Await(UserRestClient.VerifyTransferId(code, Failure.Leaves));
+        Await(UserRestClient.MigrateData(id, code, Failure.Leaves));
         OfficeTopManager.BackUp().Forget();
         Step(60);
         Assert.Null(Director.Dialog.ErrorDialogRoot.Find<DialogBase>());
-        Await(UserRestClient.CompleteMigration(id, code));
+        Await(UserRestClient.CompleteMigration(id, code, Failure.Leaves));
         OfficeTopManager.BackUp().Forget();
         See<CommonManagerDialog>();
     }
@@ -287,7 +287,7 @@ public sealed class AccountTests : ServerTest
         Step(10 * 60 * 60);
         Assert.Equal(4, Asked().Count);
         Assert.Null(Director.Dialog.ErrorDialogRoot.Find<DialogBase>());
-        var copy = Await(UserRestClient.DownloadSaveData()).ResultData!;
+        var copy = Await(UserRestClient.DownloadSaveData(Failure.Leaves)).ResultData!;
         DataStore.User.SetMoney(0);
         Assert.True(DataStore.OverWrite(copy.Data, copy.MD5));
         Assert.Equal(77, DataStore.User.GetMoney());
@@ -319,7 +319,7 @@ public sealed class AccountTests : ServerTest
         Assert.True(Await(TitleConnection.ConnectServer()));
         Assert.NotEqual(refused, DataStore.User.GetId());
         Assert.Equal(("Elsewhere", 77), (DataStore.User.GetUserName(), DataStore.User.GetMoney()));
-        Assert.True(Await(UserRestClient.DownloadSaveData()).IsSuccess);
+        Assert.True(Await(UserRestClient.DownloadSaveData(Failure.Leaves)).IsSuccess);
     }
 
     [Fact]
@@ -334,7 +334,7 @@ public sealed class AccountTests : ServerTest
         }
     }
 
-    string Links => string.Join(' ', Await(OAuth2RestClient.GetStatus()).ResultData!.List.Select(link => link.Type));
+    string Links => string.Join(' ', Await(OAuth2RestClient.GetStatus(Failure.Leaves)).ResultData!.List.Select(link => link.Type));
 
     [Fact]
     public void A_sign_in_is_linked_moves_only_when_the_player_agrees_and_is_removed_by_another_tap()
@@ -370,7 +370,7 @@ public sealed class AccountTests : ServerTest
         Assert.Equal("", Links);
         DataStore.User.SetId(firstId);
         DataStore.User.SetPassword(firstPassword);
-        Await(AppRestClient.Login());
+        Await(AppRestClient.Login(Failure.Leaves));
         Assert.Equal("", Links); // the account has been moved from the first company to the second
         manager.Destroy(); // otherwise the test would wait for its task
         Step(5);
@@ -406,7 +406,7 @@ public sealed class AccountTests : ServerTest
         DataStore.User.SetLocalize(LocalizeType.Korean);
         Director.Font.Wake();
         DataStore.User.SetDeleteData(true);
-        Assert.True(Await(AppRestClient.DeleteAccount()).IsSuccess);
+        Assert.True(Await(AppRestClient.DeleteAccount(Failure.Leaves)).IsSuccess);
         var manager = Engine.Canvas.Add(new DeleteDataManager());
         manager.StartCheckStatus();
         var told = See<CommonManagerDialog>(dialog => dialog.RightButton.IsActive);
@@ -490,13 +490,13 @@ public sealed class AccountTests : ServerTest
         See<AccountLinkDialog>().CloseDialog();
         Step(30);
         var (id, password) = (DataStore.User.GetId(), DataStore.User.GetPassword());
-        string code = Await(UserRestClient.CreateTransferId()).ResultData!;
-        Await(UserRestClient.VerifyTransferId(code));
-        DataStore.User.SetPassword(Await(UserRestClient.MigrateData(id, code)).ResultData!);
-        Await(UserRestClient.CompleteMigration(id, code));
-        Await(AppRestClient.Login());
+        string code = Await(UserRestClient.CreateTransferId(Failure.Leaves)).ResultData!;
+        Await(UserRestClient.VerifyTransferId(code, Failure.Leaves));
+        DataStore.User.SetPassword(Await(UserRestClient.MigrateData(id, code, Failure.Leaves)).ResultData!);
+        Await(UserRestClient.CompleteMigration(id, code, Failure.Leaves));
+        Await(AppRestClient.Login(Failure.Leaves));
         DataStore.User.SetMoney(500);
-        Await(UserRestClient.UploadSaveData());
+        Await(UserRestClient.UploadSaveData(Failure.Leaves));
         DataStore.User.SetPassword(password);
         DataStore.User.SetMoney(3);
 
@@ -512,7 +512,7 @@ public sealed class AccountTests : ServerTest
         Press<AccountOverwrideDialog>("Yes");
         See<CommonManagerDialog>();
         Assert.Equal(("Lost", 500), Company);
-        Assert.True(Await(AppRestClient.Login()).IsSuccess);
+        Assert.True(Await(AppRestClient.Login(Failure.Leaves)).IsSuccess);
         manager.Destroy();
         Step(5);
     }
