@@ -23,7 +23,7 @@ sealed class Messages : Page
                 break;
             case 1:
                 dialogs.OpenDialog(null, Say("新しいバージョンがあります。\n\nストアを開きますか？", "There is a new version.\n\nOpen the store?"), Say("とじる", "Close"),
-                    null, "OK");
+                    "OK");
                 break;
             case 2: dialogs.OpenDialog(Say("メンテナンスのお知らせ", "Maintenance"), Long); break;
             case 3: dialogs.OpenErrorDialog(40402); break;

@@ -42,8 +42,7 @@ public sealed class CollectionManager : CompanyScene
     protected override async Task Load()
     {
         var tables = await HomeTables.Load(this);
-        int index = Director.I.TempData.Get(TempKey.CollectionIndex, 0);
-        Director.I.TempData.Remove(TempKey.CollectionIndex);
+        int index = Director.I.TempData.Take(TempKey.CollectionIndex, 0);
         _pageScroll.Init(ReachedWorlds(tables).Select(world => new CollectionPage(tables, world)
         {
             Opened = _collectionDetailDialog.Show, Claimed = page => Claim(page).Forget(),

@@ -70,15 +70,14 @@ public sealed class BackUpBrowser : ListDialog
             row.Write(string.Format(Texts.Debug_13, i + 1), new SKRect(14, 4, 110, 96), new(24, FontWeight.Black) { Wraps = false });
             row.Write(string.Format(Texts.Debug_18, date, backup.KeyFile), new SKRect(112, 4, 370, 96), new(20));
             var load = row.Add(new LabelButton(ScreenWord.Workshop.Load) { Name = $"Load{i + 1}", Bounds = new(376, 14, 480, 86) });
-            load.SetClick(() => Director.I.Dialog.OpenDialog(
-                Texts.Debug_2, string.Format(Texts.Debug_3, backup.KeyFile, date), Texts.Debug_6, null,
-                Texts.Debug_5, () => Load(userId, backup.KeyFile, environment).Forget()));
+            load.SetClick(() => Load(userId, backup.KeyFile, date, environment).Forget());
         }
     }
 
-    static async Task Load(string userId, string key, string environment)
+    static async Task Load(string userId, string key, string date, string environment)
     {
-        if (await DebugRestClient.DownloadBackUpData(userId, key, environment) is { } save)
+        if (await SaveSlots.Ask(string.Format(Texts.Debug_3, key, date), Texts.Debug_2)
+            && await DebugRestClient.DownloadBackUpData(userId, key, environment) is { } save)
             SaveSlots.SayLoaded(Workbench.LoadBackUp(save.Data, save.MD5), Texts.Debug_4);
     }
 

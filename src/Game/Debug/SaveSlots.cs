@@ -58,19 +58,18 @@ public sealed class SaveSlots : ListDialog
         var name = row.Add(new FormField { Name = $"Title{number}", Bounds = new(124, 6, 476, 66) }).Input;
         name.Text = slot?.Title ?? "";
         row.Write(slot?.Date ?? "", new SKRect(14, 74, 180, 144), new(18));
-        Key("Load", 0, ScreenWord.Workshop.Load, slot is null ? () => Refuse("データがないのでダウンロードできません。", Texts.Debug_14)
-            : () => Ask(string.Format(Texts.Debug_7, number), () => Load(number, slot.MD5).Forget()));
+        Key("Load", 0, ScreenWord.Workshop.Load, () => Load(number, slot));
         Key("Store", 1, ScreenWord.Workshop.Store, () => Store(number, name.Text));
-        Key("Delete", 2, ScreenWord.Workshop.Delete, slot is null ? () => Refuse("削除するデータがありません。", Texts.Debug_15)
-            : () => Ask(string.Format(Texts.Debug_11, number), () => Delete(number).Forget()));
+        Key("Delete", 2, ScreenWord.Workshop.Delete, () => Delete(number, slot));
 
-        void Key(string id, int place, string text, Action act) =>
-            row.Add(new LabelButton(text) { Name = id + number, Bounds = SKRect.Create(184 + place * 98, 76, 94, 66) }).SetClick(act);
+        void Key(string id, int place, string text, Func<Task> act) => row
+            .Add(new LabelButton(text) { Name = id + number, Bounds = SKRect.Create(184 + place * 98, 76, 94, 66) }).SetClick(() => act().Forget());
     }
 
-    static void Ask(string question, Action act) => Director.I.Dialog.OpenDialog(null, question, Texts.Debug_6, null, Texts.Debug_5, act);
+    internal static async Task<bool> Ask(string question, string? title = null) =>
+        await Director.I.Dialog.OpenDialog(title, question, Texts.Debug_6, Texts.Debug_5).Answer is true;
 
-    internal static void Say(string what, Action? then = null) => Director.I.Dialog.OpenDialog(null, what, Texts.Debug_16, then);
+    static CommonManagerDialog Say(string what) => Director.I.Dialog.OpenDialog(null, what, Texts.Debug_16);
 
     /// <param name="log">The same message for the log.</param>
     internal static void Refuse(string log, string why)
@@ -88,29 +87,33 @@ public sealed class SaveSlots : ListDialog
             Refuse("セーブデータの上書きに失敗しました。", ScreenWord.Workshop.Damaged);
     }
 
-    async Task Load(int number, string md5)
+    static async Task Load(int number, DebugSaveData? slot)
     {
-        if (await DebugRestClient.DownloadData(number) is { } save)
-            SayLoaded(DataStore.OverWrite(save.Data, md5), Texts.Debug_8);
+        if (slot is null)
+            Refuse("データがないのでダウンロードできません。", Texts.Debug_14);
+        else if (await Ask(string.Format(Texts.Debug_7, number)) && await DebugRestClient.DownloadData(number) is { } save)
+            SayLoaded(DataStore.OverWrite(save.Data, slot.MD5), Texts.Debug_8);
     }
 
-    void Store(int number, string name)
+    async Task Store(int number, string name)
     {
         if (name == "")
             Refuse("セーブ名が設定されていません", Texts.Debug_9);
-        else
-            Ask(string.Format(Texts.Debug_10, number, name), () => Upload(number, name).Forget());
+        else if (await Ask(string.Format(Texts.Debug_10, number, name)) && await DebugRestClient.UploadData(number, name))
+            await TellChange(Texts.Debug_17);
     }
 
-    async Task Upload(int number, string name)
+    async Task Delete(int number, DebugSaveData? slot)
     {
-        if (await DebugRestClient.UploadData(number, name))
-            Say(Texts.Debug_17, () => UpdateList().Forget());
+        if (slot is null)
+            Refuse("削除するデータがありません。", Texts.Debug_15);
+        else if (await Ask(string.Format(Texts.Debug_11, number)) && await DebugRestClient.DeleteData(number))
+            await TellChange(Texts.Debug_12);
     }
 
-    async Task Delete(int number)
+    async Task TellChange(string what)
     {
-        if (await DebugRestClient.DeleteData(number))
-            Say(Texts.Debug_12, () => UpdateList().Forget());
+        await Say(what).Answer;
+        await UpdateList();
     }
 }

@@ -129,7 +129,7 @@ public sealed class EmployeeSelectTeam : Node
     {
         var runner = Add(new EmployeeSelectAnimation(icon.EmployeeId));
         icon.Show(null);
-        return this.Await(end => runner.SetMove(Speed, icon.Position + EmployeeDispatchIcon.Feet, Away, end));
+        return runner.SetMove(Speed, icon.Position + EmployeeDispatchIcon.Feet, Away);
     })]);
 
     /// <summary>Opens an employee's card; does nothing for id 0.</summary>
@@ -149,23 +149,17 @@ public sealed class EmployeeSelectAnimation : Node
         Add(new ScreenFigure(employeeId, Define.AnimRun) { Scale = new(EmployeeDispatchIcon.FigureScale) });
     }
 
+    /// <summary>Ends when he has arrived.</summary>
     /// <param name="speed">In units a second.</param>
-    /// <param name="completed">Called when he has arrived, or at once if he is there already.</param>
-    public void SetMove(float speed, Vector2 start, float target, Action completed)
+    public async Task SetMove(float speed, Vector2 start, float target)
     {
         Position = start;
         IsActive = start.X != target;
         if (!IsActive)
-        {
-            completed();
             return;
-        }
         Scale = new(MathF.Sign(target - start.X), 1);
-        Tween.MoveX(this, target, MathF.Abs(target - start.X) / speed).Ease(Ease.Linear).Unscaled().OnKill(() =>
-        {
-            IsActive = false;
-            completed();
-        });
+        await Tween.MoveX(this, target, MathF.Abs(target - start.X) / speed).Ease(Ease.Linear).Unscaled().End;
+        IsActive = false;
     }
 }
 

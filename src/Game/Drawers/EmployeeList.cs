@@ -49,7 +49,14 @@ public sealed class EmployeeList : DrawerPage
         _list.ResetInfo();
     }
 
-    Task Promote(int id) => CareerUpDialog.Promote(_staff, _staff.Employees.Find(employee => employee.Id == id)!, this, _list.ResetInfo);
+    async Task Promote(int id)
+    {
+        var employee = _staff.Employees.Find(employee => employee.Id == id)!;
+        if (!await CareerUpDialog.Promote(_staff, employee, this))
+            return;
+        _list.ResetInfo();
+        await Director.I.Dialog.ShowDialog(new CareerUpResultDialog(_staff.Tables, employee), this);
+    }
 
     Task ShowDetail(int id) => Director.I.Dialog.ShowDialog(new EmployeeDialog(_recruits, id), this);
 }

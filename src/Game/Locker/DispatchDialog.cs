@@ -22,6 +22,7 @@ public sealed class DispatchDialog : PageDialog
     readonly Pill _stamina;
     StageFacts _stage;
     (int, int, bool) _written;
+    TaskCompletionSource<IReadOnlyList<int>?> _answer = new();
 
     public DispatchDialog(HomeTables tables, DispatchStart start) : base(new Drawn())
     {
@@ -60,8 +61,23 @@ public sealed class DispatchDialog : PageDialog
     /// <summary>Called to offer a refill of stamina.</summary>
     public Action? RecoverStamina { get; init; }
 
-    /// <summary>Called with the team's members when the trip has been stored, before the dialog closes.</summary>
-    public Action<IEnumerable<int>>? Departed { get; init; }
+    /// <summary>
+    /// Opens the form for a stage, and answers with the members of the team that departs. Their trip has been stored by then, and the form is only
+    /// beginning to close. Null when the player closes it.
+    /// </summary>
+    public Task<IReadOnlyList<int>?> Ask(int worldId, int stageId)
+    {
+        _answer = new();
+        SetTitleInfo(worldId, stageId);
+        OpenDialog();
+        return _answer.Task.WaitAsync(Gone);
+    }
+
+    public override void CloseDialog()
+    {
+        _answer.TrySetResult(null); // unless a team has departed
+        base.CloseDialog();
+    }
 
     /// <summary>On a tall window the picture of the land gets larger, and the stage's ticket and the team are spread out below it.</summary>
     protected override void OnArrange()
@@ -145,8 +161,8 @@ public sealed class DispatchDialog : PageDialog
     {
         if (isFirst)
             Director.I.Tracking.TrackEventFirstPlayAnalytics(_stage.World, _stage.Stage);
-        Departed?.Invoke(Enumerable.Range(0, Define.OrganizationMaxEmployeeCount).Select(place => _teams.Member(_pager.Index, place))
-            .OfType<UserCharacterData>().Select(employee => employee.Id));
+        _answer.TrySetResult([.. Enumerable.Range(0, Define.OrganizationMaxEmployeeCount).Select(place => _teams.Member(_pager.Index, place))
+            .OfType<UserCharacterData>().Select(employee => employee.Id)]);
         CloseDialog();
     }
 

@@ -77,7 +77,6 @@ public sealed class LockerManager : CompanyScene
         _dispatchDialog = Add(new DispatchDialog(_tables, _start)
         {
             RecoverStamina = HeaderManager.OpenRecoveryStaminaDialog,
-            Departed = team => this.Begin(() => Depart(team), ScreenWord.Home.SomethingWrong),
         });
         _dispatchDialog.StatusUpButton.SetClick(() => _statusDialog.OpenDialog());
         _statusDialog = Add(new StatusDialog(_tables)
@@ -105,10 +104,10 @@ public sealed class LockerManager : CompanyScene
         _display.InduceCharacter.InitInduceCharacter(_tables);
         (int World, int Stage)? again = DataStore.Dispatch.GetProgress() is DispatchProgress.Retry
             && DataStore.Dispatch.GetSugorokuMap() is var (world, stage, _) ? (world, stage) : null;
-        int invited = Director.I.TempData.Get(TempKey.InduceCharacter, -1);
+        int invited = Director.I.TempData.Take(TempKey.InduceCharacter, -1);
         _moveLocker.SetLockerIndex(invited >= 0 ? invited : StartIndex(worlds, again?.World));
         SetDoors(isOpen: true);
-        if (Director.I.TempData.Remove(TempKey.InduceCharacter))
+        if (invited >= 0)
         {
             Enter().Forget(); // the player has followed a hint to this world, and now chooses the stage
         }
@@ -133,11 +132,8 @@ public sealed class LockerManager : CompanyScene
     {
         if (again is not { } world)
         {
-            if (Director.I.TempData.Get(TempKey.CollectionIndex, -1) is >= 0 and var left)
-            {
-                Director.I.TempData.Remove(TempKey.CollectionIndex);
+            if (Director.I.TempData.Take(TempKey.CollectionIndex, -1) is >= 0 and var left)
                 return left;
-            }
             world = LikelyWorld;
         }
         return Array.FindLastIndex(worlds, known => known <= world);
@@ -157,8 +153,11 @@ public sealed class LockerManager : CompanyScene
         _display.SetEnable(isOpen);
     }
 
-    /// <summary>Opens the list of stages, and for the chosen one the dialog that starts a trip. When that is closed, the list opens again.</summary>
-    /// <param name="stage">A stage that is to be repeated: its dialog opens at once, without the list.</param>
+    /// <summary>
+    /// Opens the list of stages, and for the chosen one the form that starts a trip. If the player closes that, the list opens again; otherwise the
+    /// team departs.
+    /// </summary>
+    /// <param name="stage">A stage that is to be repeated: its form opens at once, without the list.</param>
     async Task Enter(int? stage = null)
     {
         int world = _moveLocker.CurrentId;
@@ -167,11 +166,12 @@ public sealed class LockerManager : CompanyScene
         while ((stage ?? await SelectStage(world)) is { } chosen)
         {
             stage = null;
-            _dispatchDialog.SetTitleInfo(world, chosen);
-            _dispatchDialog.OpenDialog();
-            await _dispatchDialog.Closed(this);
-            if (DataStore.Dispatch.GetProgress() is DispatchProgress.Dispatch)
-                return; // the team has left
+            if (await _dispatchDialog.Ask(world, chosen) is { } team)
+            {
+                this.Begin(() => Depart(team), ScreenWord.Home.SomethingWrong);
+                return;
+            }
+            await _dispatchDialog.Closed;
         }
     }
 
@@ -184,7 +184,7 @@ public sealed class LockerManager : CompanyScene
     }
 
     /// <summary>Plays the departure and changes to the board. If the server has maintenance by now, the trip is called off instead.</summary>
-    async Task Depart(IEnumerable<int> team)
+    async Task Depart(IReadOnlyList<int> team)
     {
         const float WhiteTime = 0.4f;
         var director = Director.I;

@@ -15,13 +15,11 @@ public sealed class Homecoming : Node
     readonly CompanyValues _before;
     readonly double _begun = Time.UnscaledNow;
 
-    /// <summary>Has to be created before the trip is closed, since it notes the company's old values.</summary>
-    public Homecoming(Calendar calendar, HeaderManager header)
+    /// <param name="before">The company before the trip.</param>
+    public Homecoming(Calendar calendar, HeaderManager header, CompanyValues before)
     {
         Fill();
-        (_calendar, _header) = (calendar, header);
-        _before = Director.I.TempData.Get(TempKey.CompanyBefore, CompanyValues.Current);
-        Director.I.TempData.Remove(TempKey.CompanyBefore);
+        (_calendar, _header, _before) = (calendar, header, before);
     }
 
     /// <summary>Shows the values that the company had before the trip.</summary>

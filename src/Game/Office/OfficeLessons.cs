@@ -69,9 +69,8 @@ sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, Sta
         });
         await tutor.Hush();
         workers.CloseDialog();
-        var closed = folder.Closed(office);
         folder.CloseDialog();
-        await closed;
+        await folder.Closed;
     }
 
     static Task Opened(DialogBase dialog)

@@ -23,8 +23,14 @@ public sealed class OfficeTopManager : CompanyScene
         _display.ShopButton.SetClick(static () => Director.I.Scene.FadeTo(SceneName.Shop));
         _display.InduceCharacter.SetClick(static () => Director.I.Scene.FadeTo(SceneName.Shop));
         _display.HistoryButton.SetClick(_historyDialog.OpenDialog);
-        _display.MenuButton.SetClick(_menuDialog.OpenDialog);
-        _menuDialog.SetCloseAction(() => _display.ShowMenuBadge(LinkageEntrance.IsNew));
+        _display.MenuButton.SetClick(() => OpenMenu().Forget());
+    }
+
+    async Task OpenMenu()
+    {
+        _menuDialog.OpenDialog();
+        await _menuDialog.Closed;
+        _display.ShowMenuBadge(LinkageEntrance.IsNew);
     }
 
     /// <summary>There is no screen before this one, so going back means to end the game.</summary>
@@ -54,9 +60,10 @@ public sealed class OfficeTopManager : CompanyScene
         Director.I.Time.UpdateServerTime(isBackGround: true).Forget();
         var tables = await HomeTables.Load(this);
         bool isLearning = DataStore.Scenario.IsTutorial;
-        var homecoming = new Homecoming(_display.Calendar, HeaderManager);
+        var before = Director.I.TempData.Take(TempKey.CompanyBefore, CompanyValues.Current);
         var returned = ReturnedDispatch.Close();
-        if (returned is not DispatchProgress.None)
+        var homecoming = returned is DispatchProgress.None ? null : new Homecoming(_display.Calendar, HeaderManager, before);
+        if (homecoming is not null)
             BackUp().Forget();
         var story = returned is DispatchProgress.Clear && !isLearning ? OfficeStory.Choose(tables, new GlobalRandom()) : null;
         var news = new OfficeNews(this, HeaderManager, tables, story, films: Today.Begin());
@@ -67,15 +74,12 @@ public sealed class OfficeTopManager : CompanyScene
         var folder = await Furnish(tables);
         var lessons = isLearning
             ? new OfficeLessons(new(this, tables.TutorialScenarioMaster), Scouting.FirstColleague(tables).Id, _display, folder) : null;
-        if (returned is not DispatchProgress.None)
+        if (homecoming is not null)
             Add(homecoming);
         await Open();
-        if (returned is not DispatchProgress.None)
+        if (homecoming is not null)
             await homecoming.Play(isMore: isLearning || news.IsAny);
-        if (lessons is not null)
-            await lessons.Teach();
-        else
-            await news.Tell();
+        await (lessons?.Teach() ?? news.Tell());
     }
 
     /// <summary>

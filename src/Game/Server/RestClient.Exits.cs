@@ -30,14 +30,16 @@ public static partial class RestClient
             return;
         director.Dialog.IsLoadingManual = false;
         director.Dialog.HideLoading();
-        if (_exit is { IsGone: false })
-            return;
-        _exit = director.Dialog.OpenDialog(Texts.CommonList_2, body, Texts.CommonList_8, isError: true);
-        _exit.SetCloseAction(() =>
+        if (_exit is not { IsGone: false })
+            Go().Forget();
+
+        async Task Go()
         {
+            _exit = director.Dialog.OpenDialog(Texts.CommonList_2, body, Texts.CommonList_8, isError: true);
+            await _exit.Closed;
             director.Fade.FadeIn(FadeManager.FadeTime).Forget();
             director.Scene.ChangeScene(next, true);
-        });
+        }
     }
 
     /// <summary>Asks whether to send a request again. Null if that question is open already, or has disappeared with its scene.</summary>

@@ -30,7 +30,7 @@ public sealed class ItemShop : ShopList
     async Task GoToWork()
     {
         await Director.I.Offerwall.Show();
-        await Offerwall.Tell(await Director.I.Offerwall.Collect(), this);
+        await Offerwall.Tell(await Director.I.Offerwall.Collect());
     }
 
     FilmCard Film(VideoGift gift, string icon, string caption)

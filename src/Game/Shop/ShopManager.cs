@@ -49,7 +49,7 @@ public sealed class ShopManager : CompanyScene
         _shops[ShopType.Pack] = _packs = _contentsRoot.Add(new PackShop());
         ShowBadge(tables);
         OpenTab(items);
-        var told = Offerwall.Tell(await earned.WaitAsync(Gone), this);
+        var told = Offerwall.Tell(await earned.WaitAsync(Gone));
         await Open();
         await told;
         ShowDeliveries();

@@ -19,6 +19,9 @@ public sealed class ChangeNameDialog : DialogBase
     /// <summary>Runs when a name has been stored.</summary>
     public Action? ChangeCallback { get; set; }
 
+    /// <summary>Whether a name has been stored since it was opened.</summary>
+    public bool IsOk { get; private set; }
+
     public ChangeNameDialog(bool isTitleScene, float veil = .6f)
         : base(new HostCard(isTitleScene ? new(40, 380, 600, 800) : new(40, 330, 600, 830), TitleOf(isTitleScene), Host.Chief, "",
             close: !isTitleScene, feet: 92), veil)
@@ -43,7 +46,7 @@ public sealed class ChangeNameDialog : DialogBase
         {
             Name = "ChangeButton", Bounds = isTitleScene ? new(150, 294, 410, 386) : new(150, 370, 410, 464),
         });
-        changeButton.SetClick(SaveInputField);
+        changeButton.SetClick(() => SaveInputField().Forget());
     }
 
     static string TitleOf(bool isTitleScene) => isTitleScene
@@ -63,6 +66,7 @@ public sealed class ChangeNameDialog : DialogBase
 
     public override void OpenDialog()
     {
+        IsOk = false;
         LoadInputField();
         LoadCompanyStatus();
         base.OpenDialog();
@@ -84,25 +88,23 @@ public sealed class ChangeNameDialog : DialogBase
                 : ScreenWord.Title.Nameless;
     }
 
-    void SaveInputField()
+    async Task SaveInputField()
     {
-        string title = TitleOf(_isTitleScene), name = _nameInputField.Text;
+        string name = _nameInputField.Text;
         if (string.IsNullOrWhiteSpace(name))
         {
-            Director.I.Dialog.OpenDialog(title, ScriptLocalization.Common.Menu_NameChangeWarning).SetCloseAction(_nameInputField.Focus);
+            await Director.I.Dialog.OpenDialog(TitleOf(_isTitleScene), ScriptLocalization.Common.Menu_NameChangeWarning).Closed;
+            _nameInputField.Focus();
             return;
         }
         DataStore.User.SetUserName(name);
+        IsOk = true;
         ChangeCallback?.Invoke();
         UpdateServerData?.Invoke();
-        // A message follows this dialog. Whatever the caller wants to do at the end waits until that is closed, too.
-        var after = closeCallback;
-        SetCloseAction(() =>
-        {
-            SetCloseAction(after);
-            Director.I.Dialog.OpenDialog(title, _isTitleScene
-                ? ScriptLocalization.Common.Menu_NameChangeFinish_2 : ScriptLocalization.Common.Menu_NameChangeFinish).SetCloseAction(after);
-        });
         CloseDialog();
     }
+
+    /// <summary>Follows the dialog: if a name has been stored, the player is told, and it ends when he has read that.</summary>
+    public Task TellStored() => !IsOk ? Task.CompletedTask : Director.I.Dialog.OpenDialog(TitleOf(_isTitleScene), _isTitleScene
+        ? ScriptLocalization.Common.Menu_NameChangeFinish_2 : ScriptLocalization.Common.Menu_NameChangeFinish).Closed;
 }

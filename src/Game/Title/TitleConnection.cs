@@ -27,9 +27,15 @@ static class TitleConnection
             Director.I.Ad.SelectAdPlatform(app.RewardType).Forget();
             return true;
         }
-        dialogs.OpenDialog(null, ScriptLocalization.Common.AppUpdateToStore, ScriptLocalization.Common.Button_Close, null,
-            ScriptLocalization.Common.Button_Ok, static () => CustomOpenURL.OpenURL(UrlDefine.Store));
+        OfferUpdate().Forget();
         return false;
+    }
+
+    static async Task OfferUpdate()
+    {
+        if (await Director.I.Dialog.OpenDialog(null, ScriptLocalization.Common.AppUpdateToStore, ScriptLocalization.Common.Button_Close,
+            ScriptLocalization.Common.Button_Ok).Answer is true)
+            CustomOpenURL.OpenURL(UrlDefine.Store);
     }
 
     /// <summary>Whether the server asks for a later version. A number that cannot be read is ignored, since otherwise nobody could play.</summary>
@@ -107,18 +113,23 @@ static class TitleConnection
             return false;
         switch (result.ErrorCode)
         {
-            case ServerFault.HasMoved: OfferNewStart(ScriptLocalization.Common.ModelChange_21); break;
-            case ServerFault.Deleted: OfferNewStart(ScreenWord.Title.CompanyGone); break;
+            case ServerFault.HasMoved: OfferNewStart(ScriptLocalization.Common.ModelChange_21).Forget(); break;
+            case ServerFault.Deleted: OfferNewStart(ScreenWord.Title.CompanyGone).Forget(); break;
             // The company comes from another server. On this one its id is unknown, or belongs to somebody else.
-            case ServerFault.UnknownUser or ServerFault.WrongPassword: OfferToJoin(); break;
+            case ServerFault.UnknownUser or ServerFault.WrongPassword: OfferToJoin().Forget(); break;
             default: Director.I.Dialog.OpenErrorDialog(result.ErrorCode); break;
         }
         return false;
     }
 
-    static void OfferToJoin() =>
-        Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ModelChange_15, ScreenWord.Title.CompanyUnknown,
-        ScriptLocalization.Common.Button_Cancel, null, ScriptLocalization.Common.Button_Ok, static () => Join().Forget());
+    static async Task OfferToJoin()
+    {
+        if (await Offer(ScreenWord.Title.CompanyUnknown))
+            await Join();
+    }
+
+    static async Task<bool> Offer(string what) => await Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ModelChange_15, what,
+        ScriptLocalization.Common.Button_Cancel, ScriptLocalization.Common.Button_Ok).Answer is true;
 
     /// <summary>Makes a new account for the company on this server. Everything else of it stays as it is.</summary>
     internal static async Task<bool> Join()
@@ -143,13 +154,13 @@ static class TitleConnection
     }
 
     /// <summary>This server will never let the company in again, so the only way past the title is to start anew.</summary>
-    static void OfferNewStart(string why) =>
-        Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ModelChange_15, why, ScriptLocalization.Common.Button_Cancel, null,
-        ScriptLocalization.Common.Button_Ok, () =>
-        {
-            SaveChange.StartAnew();
-            Leaving.FadeTo(SceneName.Splash);
-        });
+    static async Task OfferNewStart(string why)
+    {
+        if (!await Offer(why))
+            return;
+        SaveChange.StartAnew();
+        Leaving.FadeTo(SceneName.Splash);
+    }
 
     /// <summary>
     /// Asks again for gifts in letters that were not paid when the game ended, so that they are there before the player sees the company.

@@ -89,21 +89,20 @@ public sealed class TitleManager : Node, IConfirmed
                 _transferManager.Resume();
         }
         if (_gap is not SaveGap.None)
-            AskAboutGap();
+            AskAboutGap().Forget();
     }
 
-    void AskAboutGap()
+    async Task AskAboutGap()
     {
         string why = _gap is SaveGap.NoKey ? string.Format(ScreenWord.Start.KeyMissing, SaveStore.KeyName) : ScreenWord.Start.NothingOpens;
-        Director.I.Dialog.OpenDialog(ScreenWord.Start.CompanyData, $"{why}\n\n{ScreenWord.Start.StillComing}",
-            ScreenWord.Start.StartAnew, () => Go(static () => SaveChange.StartAnew(keepsOld: true)),
-            ScreenWord.Start.TryAgain, () => Go(SaveChange.OpenAgain));
-
-        static void Go(Action decide)
-        {
-            decide();
-            Leaving.FadeTo(SceneName.Title);
-        }
+        if (await Director.I.Dialog.OpenDialog(ScreenWord.Start.CompanyData, $"{why}\n\n{ScreenWord.Start.StillComing}",
+            ScreenWord.Start.StartAnew, ScreenWord.Start.TryAgain).Answer is not { } triesAgain)
+            return;
+        if (triesAgain)
+            SaveChange.OpenAgain();
+        else
+            SaveChange.StartAnew(keepsOld: true);
+        Leaving.FadeTo(SceneName.Title);
     }
 
     public void Confirm() => ClickStartButton();
@@ -116,7 +115,7 @@ public sealed class TitleManager : Node, IConfirmed
             return;
         }
         if (_gap is not SaveGap.None)
-            AskAboutGap();
+            AskAboutGap().Forget();
         else if (!_isAccountLock && !_isStarting)
             Start().Forget();
     }
@@ -167,23 +166,20 @@ public sealed class TitleManager : Node, IConfirmed
         if (!Define.SaveFileName.BackUpFileList.Any(name => name != Define.SaveFileName.UserFile
             && DataStore.ExistsFile(DataStore.GetMd5FileName(name))))
             return true;
-        bool isOk = false;
-        await Director.I.Dialog.OpenDialog(ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_0,
-            ScreenWord.Title.OwnerMissing,
-            ScriptLocalization.Common.Button_Cancel, null, ScriptLocalization.Common.Button_Ok, () => isOk = true).Closed(this);
-        return isOk;
+        var question = Director.I.Dialog.OpenDialog(ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_0, ScreenWord.Title.OwnerMissing,
+            ScriptLocalization.Common.Button_Cancel, ScriptLocalization.Common.Button_Ok);
+        await question.Closed;
+        return await question.Answer is true;
     }
 
     // The steps of a new player. Each shows one dialog and answers whether it was confirmed; none of them outlives its tap.
 
     async Task<bool> UpdateLanguage()
     {
-        bool isChange = false;
         var dialog = new ChangeLanguageDialog(ScriptLocalization.Common.Button_Ok);
         dialog.LoadLanguage();
-        dialog.SetChangeButtonCallback(() => isChange = true);
         await Director.I.Dialog.ShowDialog(dialog, this);
-        if (!isChange)
+        if (!dialog.IsOk)
             return false;
         _animationManager.ChangeTitleLogo();
         _titleDisplayRoot.Write();
@@ -199,8 +195,9 @@ public sealed class TitleManager : Node, IConfirmed
 
     async Task<bool> UpdateName()
     {
-        bool isChange = false;
-        await Director.I.Dialog.ShowDialog(new ChangeNameDialog(isTitleScene: true) { ChangeCallback = () => isChange = true }, this);
-        return isChange;
+        var dialog = new ChangeNameDialog(isTitleScene: true);
+        await Director.I.Dialog.ShowDialog(dialog, this);
+        await dialog.TellStored();
+        return dialog.IsOk;
     }
 }

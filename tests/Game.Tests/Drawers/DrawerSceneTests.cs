@@ -148,9 +148,8 @@ public class DrawerSceneTests : SceneTest
         Assert.Equal(3, runners.Length);
         Assert.All(runners, static runner => Assert.False(runner.IsActive));
 
-        bool isThere = false;
-        runners[0].SetMove(100, new(320, 0), 320, () => isThere = true);
-        Assert.Equal((true, false), (isThere, runners[0].IsActive));
+        var run = runners[0].SetMove(100, new(320, 0), 320); // he is there already
+        Assert.Equal((true, false), (run.IsCompletedSuccessfully, runners[0].IsActive));
     }
 
     [Theory]

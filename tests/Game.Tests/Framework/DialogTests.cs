@@ -71,7 +71,7 @@ public class DialogTests : GameTest
     public void Enter_confirms_a_message_but_answers_no_question(string? left, string? right, bool closes)
     {
         var below = Director.Dialog.OpenDialog("below", "");
-        var dialog = Director.Dialog.OpenDialog("title", "body", left, null, right);
+        var dialog = Director.Dialog.OpenDialog("title", "body", left, right);
         Step(Animation);
         Engine.Step([new(InputKind.KeyDown, Code: Keys.Enter)]);
         for (int i = 0; i < 4 * Animation; i++)
@@ -271,6 +271,68 @@ public class DialogTests : GameTest
             Assert.Equal((1f, 1f), (card!.Opacity, card.Scale.X));
         PressBack();
         Assert.Equal((false, opens ? 2 : 1), (note.IsActive, log.Count));
+    }
+
+    /// <summary>Notes when the dialog has closed, or that it never will.</summary>
+    static async Task Follow(PopUp dialog, List<string> log)
+    {
+        try
+        {
+            await dialog.Closed;
+            log.Add("on");
+        }
+        catch (OperationCanceledException)
+        {
+            log.Add("cancelled");
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_awaits_a_dialog_goes_on_after_its_close_action_also_if_that_opens_it_again_or_fails(bool isOnTrip)
+    {
+        List<string> log = [];
+        PopUp note = Engine.Canvas.Add<PopUp>(isOnTrip ? new TripNote() : new Note());
+        Follow(note, log).Forget();
+        Assert.Equal(["on"], log); // it is not open
+        note.SetCloseAction(() =>
+        {
+            log.Add("action");
+            note.SetCloseAction(() => throw new InvalidOperationException());
+            note.OpenDialog();
+            Follow(note, log).Forget();
+        });
+        note.OpenDialog();
+        Follow(note, log).Forget();
+        Step(Animation);
+        PressBack();
+        Assert.Equal(["on", "action", "on"], log);
+        Step(Animation);
+        var handler = Fault.Handler;
+        Fault.Handler = _ => log.Add("fault");
+        PressBack();
+        Fault.Handler = handler;
+        Assert.Equal(["on", "action", "on", "on", "fault"], log);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_awaits_a_dialog_hears_also_that_it_has_disappeared(bool isDestroyed)
+    {
+        List<string> log = [];
+        var note = Engine.Canvas.Add(new Note());
+        note.OpenDialog();
+        Follow(note, log).Forget();
+        Step(Animation);
+        note.CloseDialog();
+        Step(2);
+        if (isDestroyed)
+            note.Destroy();
+        else
+            note.IsActive = false;
+        Assert.Equal(["cancelled"], log);
     }
 
     sealed class News : MomentDialog

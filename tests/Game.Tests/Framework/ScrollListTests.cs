@@ -124,26 +124,37 @@ public class ScrollListTests : GameTest
         var list = List(1000);
         List<int> done = [];
         Time.IsPaused = true;
-        list.SetPositionByIndexUseCoro(300, done.Add);
+        Jump(300);
         Step(10);
-        list.SetPositionByIndexUseCoro(600, done.Add); // ends the first at its target
+        Jump(600); // ends the first at its target
         Assert.Equal(([300], 10_000f), (done.ToArray(), MathF.Round(list.GetPosition().Y)), Same);
         Assert.False(Director.BackKey.IsEnabled);
         Step(32);
         Assert.Equal(([300, 600], 20_000f), (done.ToArray(), list.GetPosition().Y), Same);
         Assert.True(Director.BackKey.IsEnabled && !Engine.Pointers.Cover.IsOn);
 
-        list.SetPositionByIndexUseCoro(-3, done.Add); // the start
+        Jump(-3); // the start
         Step(32);
-        Assert.Equal((0, 0f), (done[^1], list.GetPosition().Y));
-        list.SetPositionByIndexUseCoro(-3, done.Add); // is already there, which takes less
+        Assert.Equal((-3, 0f), (done[^1], list.GetPosition().Y));
+        Jump(-3); // is already there, which takes less
         Step(14);
         Assert.Equal(4, done.Count);
 
-        list.SetPositionByIndexUseCoro(9, done.Add);
+        Jump(9);
         list.Destroy();
         Step(40);
         Assert.Equal((4, true, false), (done.Count, Director.BackKey.IsEnabled, Engine.Pointers.Cover.IsOn));
+
+        void Jump(int index)
+        {
+            Follow().Forget();
+
+            async Task Follow()
+            {
+                await list.SetPositionByIndexUseCoro(index);
+                done.Add(index);
+            }
+        }
     }
 
     static bool Same((int[] Done, float At) a, (int[] Done, float At) b) => a.At == b.At && a.Done.SequenceEqual(b.Done);

@@ -19,10 +19,9 @@ public class HomecomingTests : ShellTest
         header.SetActive(true);
         Load();
         float after = Medal();
-        Director.TempData.Add(TempKey.CompanyBefore, CompanyValues.Current with { Money = 1000, Exp = 100 });
         var calendar = Show(new Calendar());
         calendar.SetYears(1, 12);
-        var home = Show(new Homecoming(calendar, header));
+        var home = Show(new Homecoming(calendar, header, CompanyValues.Current with { Money = 1000, Exp = 100 }));
         Assert.Equal(("1,000", RankMedal.GaugeMin), (Funds(), Medal()));
 
         var end = home.Play(isMore: true);
@@ -33,7 +32,6 @@ public class HomecomingTests : ShellTest
             Tap(new Vector2(320, 900));
         Step(isTouched ? 2 : Late - 5);
         Assert.Equal(("2,000", after, true), (Funds(), Medal(), end.IsCompleted));
-        Assert.False(Director.TempData.Exists(TempKey.CompanyBefore));
 
         float Medal() => header.Find<RankMedal>()!.FillAmount;
         string Funds() => header.Children.OfType<Pill>().Last().Text;

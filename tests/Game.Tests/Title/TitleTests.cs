@@ -50,8 +50,7 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), Baked
     public void Typing_drops_what_no_name_can_hold_and_an_empty_name_is_not_taken()
     {
         DataStore.User.SetUserName("Yorozu Dispatch");
-        bool isTaken = false;
-        var dialog = Engine.Canvas.Add(new ChangeNameDialog(isTitleScene: true) { ChangeCallback = () => isTaken = true });
+        var dialog = Engine.Canvas.Add(new ChangeNameDialog(isTitleScene: true));
         dialog.OpenDialog();
         Step(60);
         var field = dialog.Find<InputField>()!;
@@ -66,7 +65,7 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), Baked
             Step(60);
             Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]); // closes the message
             Step(60);
-            Assert.Equal((false, true), (isTaken, field.IsFocused));
+            Assert.Equal((false, true), (dialog.IsOk, field.IsFocused));
         }
 
         field.Focus();
@@ -74,7 +73,7 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), Baked
         Assert.Equal("スープの上の会社", field.Text);
         Tap(ok.WorldPosition);
         Step(60);
-        Assert.Equal((true, "スープの上の会社"), (isTaken, DataStore.User.GetUserName()));
+        Assert.Equal((true, "スープの上の会社"), (dialog.IsOk, DataStore.User.GetUserName()));
     }
 
     TitleAnimationManager Open()

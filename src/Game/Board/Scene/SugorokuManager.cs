@@ -72,8 +72,14 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         else if (_data.IsTutorial())
             Fail(RunRecord.Discard(_data.Tables, Director.I.Common));
         else
-            this.Choose(SceneName.Title, $"{ScreenWord.Board.WrongAgain}\n{ScriptLocalization.Common.Menu_ReturnPenalty}",
-                ScriptLocalization.Common.Menu_ReturnTitleButton, ScriptLocalization.Common.Menu_Return, () => EndTrip(TripEnd.Left));
+            GiveUp().Forget();
+
+        async Task GiveUp()
+        {
+            if (await this.Choose(SceneName.Title, $"{ScreenWord.Board.WrongAgain}\n{ScriptLocalization.Common.Menu_ReturnPenalty}",
+                ScriptLocalization.Common.Menu_ReturnTitleButton, ScriptLocalization.Common.Menu_Return))
+                EndTrip(TripEnd.Left);
+        }
     }
 
     protected override void OnGraphicLoaded()

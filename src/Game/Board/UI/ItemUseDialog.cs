@@ -21,12 +21,14 @@ public sealed class ItemUseDialog : SugorokuDialogBase
     protected override void Pose(float shown, float place) => Settle(_panel, shown, place, 0.86f, -2);
 
     /// <summary>Ends when it has closed.</summary>
-    public Task<bool> Ask(MasterItemData item, int quantity, bool isUseable) => this.Await<bool>(answer =>
+    public async Task<bool> Ask(MasterItemData item, int quantity, bool isUseable)
     {
-        SetCloseAction(() => answer(false));
-        Show(item, quantity, isUseable, () => SetCloseAction(() => answer(true)));
+        bool isUsed = false;
+        Show(item, quantity, isUseable, () => isUsed = true);
         OpenDialog();
-    });
+        await Closed;
+        return isUsed;
+    }
 
     void Show(MasterItemData item, int quantity, bool isUseable, Action onUse)
     {

@@ -119,7 +119,15 @@ public sealed class CommonManager
     }
 
     /// <summary>Asks whether to end the game.</summary>
-    public void EndApplication() =>
-        Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ApplicationQuit_1, ScriptLocalization.Common.ApplicationQuit,
-        ScriptLocalization.Common.Button_No, null, ScriptLocalization.Common.Button_Yes, Engine.Current.Close);
+    public void EndApplication()
+    {
+        Ask().Forget();
+
+        static async Task Ask()
+        {
+            if (await Director.I.Dialog.OpenDialog(ScriptLocalization.Common.ApplicationQuit_1, ScriptLocalization.Common.ApplicationQuit,
+                ScriptLocalization.Common.Button_No, ScriptLocalization.Common.Button_Yes).Answer is true)
+                Engine.Current.Close();
+        }
+    }
 }

@@ -12,6 +12,7 @@ public sealed class CommonManagerDialog : DialogBase
     static readonly TextStyle Letters = Lettering.Body with { Size = 28, Align = Align.Centre, LineHeight = 1.45f, MinSize = 28 };
 
     readonly Action _closed;
+    readonly TaskCompletionSource<bool?> _answer = new();
     readonly President _president;
 
     public CommonButton LeftButton { get; } = new LabelButton("") { Name = "No" };
@@ -63,6 +64,29 @@ public sealed class CommonManagerDialog : DialogBase
         float height = head + seen + ButtonRow;
         text = SKRect.Create(36, head, Wide - 72, seen);
         return SKRect.Create((window.X - Wide) / 2, (window.Y - height) / 2 + (title == "" ? 0 : 15), Wide, height);
+    }
+
+    /// <summary>
+    /// True for the right button, false for the left one, and null when the player closes it in another way. It is known at once, while the message
+    /// still closes.
+    /// </summary>
+    public Task<bool?> Answer => _answer.Task.WaitAsync(Gone);
+
+    internal void Offer(CommonButton button, string text, bool isClose)
+    {
+        button.SetText(text);
+        button.SetClick(() =>
+        {
+            _answer.TrySetResult(button == RightButton);
+            if (isClose && !IsGone)
+                CloseDialog();
+        });
+    }
+
+    public override void CloseDialog()
+    {
+        _answer.TrySetResult(null); // unless a button has given another one
+        base.CloseDialog();
     }
 
     /// <summary>Puts the sleeping President on the topmost message only. If that lies over another message, he has one eye open.</summary>

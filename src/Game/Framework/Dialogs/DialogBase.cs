@@ -78,10 +78,6 @@ public abstract class DialogBase : PopUp, IConfirmed
 
     protected override void OnBackKey() => CloseDialog();
 
-    /// <summary>Ends when the dialog has closed the next time, in whatever way. It replaces the close action.</summary>
-    /// <param name="who">The node that waits. If it is destroyed, the task is cancelled.</param>
-    public Task Closed(Node who) => who.Await(SetCloseAction);
-
     /// <summary>Opens it, also while it is still closing.</summary>
     public override void OpenDialog()
     {

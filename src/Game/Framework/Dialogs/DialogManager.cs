@@ -34,29 +34,31 @@ public sealed class DialogManager
         HideLoading();
     }
 
-    /// <summary>One button where only one text is given, the close button where none is.</summary>
-    public CommonManagerDialog OpenDialog(string? title, string body, string? leftText = null, Action? leftCallback = null,
-        string? rightText = null, Action? rightCallback = null, bool isError = false, bool isClose = true) =>
+    /// <summary>
+    /// One button where only one text is given, the close button where none is. Await the message's <see cref="PopUp.Closed"/>, or the
+    /// <see cref="CommonManagerDialog.Answer"/> to a question.
+    /// </summary>
+    public CommonManagerDialog OpenDialog(string? title, string body, string? leftText = null, string? rightText = null, bool isError = false,
+        bool isClose = true) =>
         leftText is null ? OpenCloseButtonDialog(title, body, isError, isClose)
-        : rightText is null ? OpenOneButtonDialog(title, body, leftText, leftCallback, isError, isClose)
-        : OpenTwoButtonDialog(title, body, leftText, leftCallback, rightText, rightCallback, isError, isClose);
+        : rightText is null ? OpenOneButtonDialog(title, body, leftText, isError, isClose)
+        : OpenTwoButtonDialog(title, body, leftText, rightText, isError, isClose);
 
-    public CommonManagerDialog OpenTwoButtonDialog(string? title, string body, string leftText, Action? leftCallback,
-        string rightText, Action? rightCallback, bool isError = false, bool isClose = true, Node? picture = null)
+    public CommonManagerDialog OpenTwoButtonDialog(string? title, string body, string leftText, string rightText, bool isError = false,
+        bool isClose = true, Node? picture = null)
     {
         var dialog = CreateDialog(title, body, isError, picture);
-        Bind(dialog, dialog.LeftButton, leftText, leftCallback, isClose);
+        dialog.Offer(dialog.LeftButton, leftText, isClose);
         dialog.LeftButton.SetSE(SeDefine.ButtonCancel);
-        Bind(dialog, dialog.RightButton, rightText, rightCallback, isClose);
+        dialog.Offer(dialog.RightButton, rightText, isClose);
         return Open(dialog, hasClose: false);
     }
 
-    public CommonManagerDialog OpenOneButtonDialog(string? title, string body, string buttonText, Action? buttonCallback, bool isError = false,
-        bool isClose = true)
+    public CommonManagerDialog OpenOneButtonDialog(string? title, string body, string buttonText, bool isError = false, bool isClose = true)
     {
         var dialog = CreateDialog(title, body, isError);
         dialog.LeftButton.IsActive = false;
-        Bind(dialog, dialog.RightButton, buttonText, buttonCallback, isClose);
+        dialog.Offer(dialog.RightButton, buttonText, isClose);
         return Open(dialog, hasClose: false);
     }
 
@@ -75,29 +77,17 @@ public sealed class DialogManager
         OpenDialog(title, why);
     }
 
-    /// <summary>Whether the player says yes. Closing the question in any other way is a no.</summary>
+    /// <summary>Whether the player says yes, when the question has closed. Closing it in any other way is a no.</summary>
     /// <param name="who">The node that waits. If it is destroyed, the task is cancelled.</param>
     /// <param name="picture">A picture above the question.</param>
     /// <param name="yes">The sound of the Yes button.</param>
     public async Task<bool> Ask(Node who, string title, string question, string no, Node? picture = null, SeDefine yes = SeDefine.ButtonOK)
     {
-        bool isYes = false;
-        var dialog = OpenTwoButtonDialog(title, question, no, null, ScriptLocalization.Common.Button_Yes, () => isYes = true, picture: picture);
+        var dialog = OpenTwoButtonDialog(title, question, no, ScriptLocalization.Common.Button_Yes, picture: picture);
         dialog.RightButton.IsCostly = true;
         dialog.RightButton.SetSE(yes);
-        await dialog.Closed(who);
-        return isYes;
-    }
-
-    static void Bind(CommonManagerDialog dialog, CommonButton button, string text, Action? callback, bool isClose)
-    {
-        button.SetText(text);
-        button.SetClick(() =>
-        {
-            callback?.Invoke();
-            if (isClose && !dialog.IsGone)
-                dialog.CloseDialog();
-        });
+        await dialog.Closed.WaitAsync(who.Gone);
+        return await dialog.Answer is true;
     }
 
     static CommonManagerDialog Open(CommonManagerDialog dialog, bool hasClose)
@@ -172,7 +162,7 @@ public sealed class DialogManager
     }
 
     /// <summary>Shows an error by its code, above everything else, and hides the loading overlay.</summary>
-    public CommonManagerDialog OpenErrorDialog(int errorCode, Action? onCloseAction = null)
+    public CommonManagerDialog OpenErrorDialog(int errorCode)
     {
         IsLoadingManual = false;
         HideLoading();
@@ -181,9 +171,7 @@ public sealed class DialogManager
             message = ScriptLocalization.ErrorMessageList.CommonList_1;
         string body = string.Format(ScriptLocalization.ErrorMessageList.Format_0, message,
             ScriptLocalization.ErrorMessageList.CommonList_0, errorCode);
-        var dialog = OpenDialog(ScriptLocalization.ErrorMessageList.CommonList_2, body, ScriptLocalization.Common.Button_Ok, isError: true);
-        dialog.SetCloseAction(onCloseAction);
-        return dialog;
+        return OpenDialog(ScriptLocalization.ErrorMessageList.CommonList_2, body, ScriptLocalization.Common.Button_Ok, isError: true);
     }
 
     /// <summary>Opens a dialog that was made for one use and ends when it has closed, in whatever way.</summary>
@@ -192,11 +180,10 @@ public sealed class DialogManager
     {
         DialogRoot.Add(dialog);
         AddDialogList(dialog);
-        var closed = dialog.Closed(who);
         dialog.OpenDialog();
         try
         {
-            await closed;
+            await dialog.Closed.WaitAsync(who.Gone);
         }
         finally
         {

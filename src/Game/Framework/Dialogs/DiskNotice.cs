@@ -14,24 +14,27 @@ public static class DiskNotice
 
     static CommonManagerDialog? _told;
 
-    /// <summary>Shows the message, unless it is open already. False when the error means something else.</summary>
-    /// <param name="closed">Runs when the player has read it.</param>
-    public static bool Tell(Exception error, Action? closed = null)
+    /// <summary>Shows the message, unless it is open already, and answers with it; with null when the error means something else.</summary>
+    public static CommonManagerDialog? Tell(Exception error)
     {
         bool isFull = Disk.IsFull(error);
         if (Director.IsNull || !isFull && !Disk.IsClosed(error) && error is not (CommitException or SaveReplacedException))
-            return false;
+            return null;
         if (_told is { IsGone: false })
-            return true;
+            return _told;
         if (error is SaveReplacedException { Folder: var folder })
-        {
-            _told = Director.I.Dialog.OpenDialog(ScreenWord.Start.CompanyData, string.Format(ScreenWord.Start.SaveReplaced, folder), isError: true);
-            _told.SetCloseAction(static () => Leaving.FadeTo(SceneName.Splash));
-            return true;
-        }
-        _told = isFull ? Director.I.Dialog.OpenErrorDialog(DiskIsFull)
-            : Director.I.Dialog.OpenDialog(Texts.CommonList_2, Texts.CommonList_15, isError: true);
-        _told.SetCloseAction(closed);
-        return true;
+            LeaveSave(folder).Forget();
+        else
+            _told = isFull ? Director.I.Dialog.OpenErrorDialog(DiskIsFull)
+                : Director.I.Dialog.OpenDialog(Texts.CommonList_2, Texts.CommonList_15, isError: true);
+        return _told;
+    }
+
+    /// <summary>The save that is played here is no longer the company's, so the game begins with the other one.</summary>
+    static async Task LeaveSave(string folder)
+    {
+        _told = Director.I.Dialog.OpenDialog(ScreenWord.Start.CompanyData, string.Format(ScreenWord.Start.SaveReplaced, folder), isError: true);
+        await _told.Closed;
+        Leaving.FadeTo(SceneName.Splash);
     }
 }

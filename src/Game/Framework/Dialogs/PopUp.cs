@@ -2,7 +2,8 @@ namespace Q8206.Util;
 
 /// <summary>
 /// The base of all dialogs, in the office and on trips. Opening and closing are short animations, during which touches and the back key are
-/// blocked. The open and the close action run when their animation has ended, each time until they are replaced.
+/// blocked. The open and the close action run when their animation has ended, each time until they are replaced. A flow that goes on after the
+/// dialog awaits <see cref="Closed"/>.
 /// <para>
 /// If the screen is hidden during an animation, the dialog is fully open or closed when the screen comes back, and the action runs then. If the
 /// dialog is destroyed during one, touches and the back key work again, and no action runs.
@@ -14,6 +15,7 @@ public abstract class PopUp : Node
 
     readonly Animator _dialogAnimator;
     protected Action? openCallback, closeCallback;
+    TaskCompletionSource? _closed;
     Routine? _way;
 
     /// <summary>Open or opening, closing, or neither.</summary>
@@ -70,6 +72,12 @@ public abstract class PopUp : Node
 
     public void SetOpenAction(Action? action) => openCallback = action;
     public void SetCloseAction(Action? action) => closeCallback = action;
+
+    /// <summary>
+    /// Completes when it has closed, in whatever way, and its close action has run; at once if it is not open. If it disappears without closing,
+    /// as at a change of scene, whoever waits is cancelled.
+    /// </summary>
+    public Task Closed => IsActive ? (_closed ??= new()).Task.WaitAsync(Gone) : Task.CompletedTask;
 
     public abstract void OpenDialog();
 
@@ -132,6 +140,9 @@ public abstract class PopUp : Node
         }
         if (IsBackkey)
             Director.I.BackKey.RemoveKeyCallback(this);
+        // The close action may open it again. Whoever waits from then on waits for the next time.
+        var closed = _closed;
+        _closed = null;
         IsActive = false;
         try
         {
@@ -139,6 +150,7 @@ public abstract class PopUp : Node
         }
         finally
         {
+            closed?.SetResult();
             OnClosed();
         }
     }
@@ -164,7 +176,10 @@ public abstract class PopUp : Node
 
     protected override void OnDisable()
     {
-        if (!IsActive)
-            (_isOpen, _isMoving) = (null, false);
+        if (IsActive)
+            return;
+        (_isOpen, _isMoving) = (null, false);
+        _closed?.SetCanceled();
+        _closed = null;
     }
 }

@@ -20,24 +20,24 @@ public sealed class WebViewManager(Node root, Action<DialogBase> add, Action<Dia
 
     public void OpenWebViewList()
     {
-        if (!_queue.TryDequeue(out var data))
-            return;
-        RemoveWebView();
-        var page = CurrentWebView = root.Add(data.Type == WebViewType.TermsOfService ? new TermsOfServiceWebView(data) : new WebView(data));
-        page.SetCloseAction(() =>
+        if (_queue.Count > 0)
+            ShowAll().Forget();
+    }
+
+    async Task ShowAll()
+    {
+        while (_queue.TryDequeue(out var data))
         {
             RemoveWebView();
-            if (_queue.Count > 0)
-            {
-                OpenWebViewList();
-                return;
-            }
-            var last = _lastClose;
-            _lastClose = null;
-            last?.Invoke();
-        });
-        add(page);
-        page.OpenDialog();
+            var page = CurrentWebView = root.Add(data.Type == WebViewType.TermsOfService ? new TermsOfServiceWebView(data) : new WebView(data));
+            add(page);
+            page.OpenDialog();
+            await page.Closed;
+            RemoveWebView();
+        }
+        var last = _lastClose;
+        _lastClose = null;
+        last?.Invoke();
     }
 
     public void RemoveWebView()

@@ -180,9 +180,10 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
     }
 
     /// <summary>
-    /// The same with an animation, during which nothing else can be touched. If another jump is still running, it ends at its target first.
+    /// The same with an animation, during which nothing else can be touched. It ends when the list has arrived. If another jump is still running,
+    /// that ends at its target first.
     /// </summary>
-    public void SetPositionByIndexUseCoro(int index, Action<int>? complete = null, float time = AnimTrsTime)
+    public Task SetPositionByIndexUseCoro(int index, float time = AnimTrsTime)
     {
         StopMovement();
         _moveAniCoro?.Stop();
@@ -190,12 +191,14 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
         index = Math.Max(index, 0);
         if (index == First)
             time = AnimTrsTimeShort;
-        var routine = Run(Move(index, PositionOf(index), complete, time));
+        var arrival = new TaskCompletionSource();
+        var routine = Run(Move(PositionOf(index), arrival, time));
         if (!routine.IsDone)
             _moveAniCoro = routine;
+        return arrival.Task.WaitAsync(Gone);
     }
 
-    IEnumerator<Wait> Move(int index, Vector2 to, Action<int>? complete, float time)
+    IEnumerator<Wait> Move(Vector2 to, TaskCompletionSource arrival, float time)
     {
         var from = Scroll;
         Director.I.Overlay.SetEnableCover(true, this);
@@ -204,7 +207,7 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
         {
             (_moveAniCoro, _moveEndAction) = (null, null);
             SetPosition(to);
-            complete?.Invoke(index);
+            arrival.SetResult();
             Director.I.BackKey.SetEnabled(true);
             Director.I.Overlay.SetEnableCover(false);
         };

@@ -40,6 +40,9 @@ public sealed class ChangeLanguageDialog : DialogBase
     LocalizeType _currentLocalizeType;
     Action? _changeCallback;
 
+    /// <summary>Whether the player has confirmed a language.</summary>
+    public bool IsOk { get; private set; }
+
     /// <param name="confirm">The text of the button that confirms the choice.</param>
     public ChangeLanguageDialog(string? confirm = null, float veil = .6f)
         : base(new HostCard(new(40, 296, 600, 898), ScriptLocalization.Common.Menu_LanguageSetting, Host.Guide, "", feet: 156, motion: "Cheer_Front",
@@ -90,6 +93,7 @@ public sealed class ChangeLanguageDialog : DialogBase
     {
         SaveLanguageSetting();
         Director.I.Font.SetFont(_currentLocalizeType);
+        IsOk = true;
         CloseDialog();
         _changeCallback?.Invoke();
     }

@@ -86,7 +86,17 @@ public sealed class MenuDialog : ListDialog
     /// <summary>The callback runs when the company's name has been changed.</summary>
     public void SetChangeNameCallback(Action? callback) => _changeNameDialog.ChangeCallback = callback;
 
-    public void OpenChangeNameDialog() => _changeNameDialog.OpenDialog();
+    public void OpenChangeNameDialog()
+    {
+        ChangeName().Forget();
+
+        async Task ChangeName()
+        {
+            _changeNameDialog.OpenDialog();
+            await _changeNameDialog.Closed;
+            await _changeNameDialog.TellStored();
+        }
+    }
 
     public void OpenChangeVolumeDialog()
     {

@@ -25,21 +25,26 @@ public static class SceneFlow
     }
 
     /// <summary>Covers the scene with plain paper, tells why it ends, and then changes to the next one.</summary>
-    public static void Leave(this Node scene, SceneName next, string why, string? title = null, Action? closed = null)
+    public static void Leave(this Node scene, SceneName next, string why, string? title = null)
     {
         scene.ShowPaper();
-        Director.I.Dialog.OpenDialog(title, why).SetCloseAction(() =>
+        Go().Forget();
+
+        async Task Go()
         {
-            closed?.Invoke();
+            await Director.I.Dialog.OpenDialog(title, why).Closed;
             Director.I.Scene.FadeTo(next, saveFlag: false);
-        });
+        }
     }
 
-    /// <summary>The same, but the player can choose another way instead.</summary>
-    public static void Choose(this Node scene, SceneName next, string why, string leave, string other, Action otherWay)
+    /// <summary>The same, but the player can choose another way instead: then it answers with true, and the scene stays.</summary>
+    public static async Task<bool> Choose(this Node scene, SceneName next, string why, string leave, string other)
     {
         scene.ShowPaper();
-        Director.I.Dialog.OpenDialog(null, why, leave, () => Director.I.Scene.FadeTo(next, saveFlag: false), other, otherWay);
+        if (await Director.I.Dialog.OpenDialog(null, why, leave, other).Answer is true)
+            return true;
+        Director.I.Scene.FadeTo(next, saveFlag: false);
+        return false;
     }
 
     static void ShowPaper(this Node scene)

@@ -97,8 +97,7 @@ public sealed class SceneManager : Node
         }
         catch (Exception error)
         {
-            if (!DiskNotice.Tell(error, ReturnToTitle))
-                SayBroken();
+            ReturnToTitle(DiskNotice.Tell(error) ?? SayBroken()).Forget();
             Fault.Report(error);
         }
     }
@@ -118,8 +117,13 @@ public sealed class SceneManager : Node
     }
 
     /// <summary>If a scene cannot be created, the screen would stay covered for ever, so the player is told.</summary>
-    void SayBroken() => Director.I.Dialog.OpenDialog(Texts.CommonList_2, $"{Texts.CommonList_1}\n\n{Texts.CommonList_10}", Texts.CommonList_8, isError: true)
-        .SetCloseAction(ReturnToTitle);
+    static CommonManagerDialog SayBroken() =>
+        Director.I.Dialog.OpenDialog(Texts.CommonList_2, $"{Texts.CommonList_1}\n\n{Texts.CommonList_10}", Texts.CommonList_8, isError: true);
 
-    void ReturnToTitle() => ChangeScene(SceneName.Title, true);
+    async Task ReturnToTitle(CommonManagerDialog told)
+    {
+        await told.Closed;
+        if (!DataStore.IsReplaced) // that message leads to the splash by itself
+            ChangeScene(SceneName.Title, true);
+    }
 }

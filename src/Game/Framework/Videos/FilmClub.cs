@@ -43,7 +43,7 @@ public sealed class FilmClub : IAdNetwork, IRewardedAd
         _books.Write(books);
         try
         {
-            await player.Await(player.SetCloseAction);
+            await player.End;
             await Tween.Fade(player, 0, FadeManager.FadeTime).Unscaled().End;
         }
         finally

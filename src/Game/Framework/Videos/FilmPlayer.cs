@@ -13,7 +13,7 @@ public sealed class FilmPlayer : Node
     readonly Node _holes;
     readonly Label _left, _note;
     readonly Gauge _gauge;
-    Action? _ended;
+    readonly TaskCompletionSource _end = new();
     float _elapsed;
     int _secondsLeft = -1;
     bool _isRunning, _isWarned;
@@ -52,15 +52,15 @@ public sealed class FilmPlayer : Node
         Tween.Fade(this, 1, FadeManager.FadeTime).Unscaled();
     }
 
-    /// <param name="action">Runs when it has ended or is left.</param>
-    public void SetCloseAction(Action action) => _ended = action;
+    /// <summary>Completes when the film has ended, or the player leaves it.</summary>
+    public Task End => _end.Task.WaitAsync(Gone);
 
     void Leave()
     {
         if (_isWarned)
         {
             _isRunning = false; // otherwise it could end while it fades out, and pay the reward
-            _ended?.Invoke();
+            _end.TrySetResult();
         }
         _isWarned = true;
         _note.Text = ScreenWord.Film.LeaveEarly;
@@ -82,7 +82,7 @@ public sealed class FilmPlayer : Node
         if (_elapsed < _film.Seconds)
             return;
         _seen();
-        _ended?.Invoke();
+        _end.TrySetResult();
     }
 
     void Turn(float elapsed)

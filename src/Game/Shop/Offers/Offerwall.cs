@@ -99,8 +99,8 @@ public sealed class Offerwall(IOfferwall service)
     }
 
     /// <summary>Tells how many seals have arrived, if any. Ends when the player has closed the message.</summary>
-    public static Task Tell(int seals, Node who) => seals == 0 ? Task.CompletedTask
-        : Director.I.Dialog.OpenDialog(Common.Offerwall_Title, string.Format(Common.Offerwall_Message, seals)).Closed(who);
+    public static Task Tell(int seals) => seals == 0 ? Task.CompletedTask
+        : Director.I.Dialog.OpenDialog(Common.Offerwall_Title, string.Format(Common.Offerwall_Message, seals)).Closed;
 
     /// <summary>
     /// Asks the service for the seals of these entries, and answers with the ids of those that it has granted. Without an answer all entries stay.

@@ -41,18 +41,16 @@ public sealed class CareerUpDialog : DialogBase
 
     public bool IsConfirmed { get; private set; }
 
-    /// <summary>Promotes somebody: asks first, takes the price, and then celebrates.</summary>
-    /// <param name="who">The screen that shows the dialogs.</param>
-    /// <param name="promoted">Called as soon as the promotion has been paid and stored.</param>
-    public static async Task Promote(Personnel staff, UserCharacterData employee, Node who, Action promoted)
+    /// <summary>Asks whether to promote somebody. True when it has been paid and stored: <see cref="CareerUpResultDialog"/> celebrates it.</summary>
+    /// <param name="who">The screen that shows the dialog.</param>
+    public static async Task<bool> Promote(Personnel staff, UserCharacterData employee, Node who)
     {
         var dialog = new CareerUpDialog(staff, employee);
         await Director.I.Dialog.ShowDialog(dialog, who);
         if (!dialog.IsConfirmed || !staff.Promote(employee.Id))
-            return;
+            return false;
         Director.I.Sound.PlaySe(SeDefine.CareerUp);
-        promoted();
-        await Director.I.Dialog.ShowDialog(new CareerUpResultDialog(staff.Tables, employee), who);
+        return true;
     }
 
     /// <param name="more">0 for the present title, 1 for the next one.</param>

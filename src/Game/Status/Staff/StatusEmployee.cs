@@ -127,14 +127,14 @@ public sealed class StatusEmployee : Node
         Refresh();
     }
 
-    Task Promote()
+    async Task Promote()
     {
-        long before = _staff.Money;
-        return CareerUpDialog.Promote(_staff, Current, this, () =>
-        {
-            _money.Count(before, _staff.Money, MoneyTime);
-            Refresh();
-        });
+        var (employee, before) = (Current, _staff.Money);
+        if (!await CareerUpDialog.Promote(_staff, employee, this))
+            return;
+        _money.Count(before, _staff.Money, MoneyTime);
+        Refresh();
+        await Director.I.Dialog.ShowDialog(new CareerUpResultDialog(_staff.Tables, employee), this);
     }
 
     async Task ChangeWorkers()

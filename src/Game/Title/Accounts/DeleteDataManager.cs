@@ -29,11 +29,10 @@ public sealed class DeleteDataManager : Node
         ];
         foreach (var (title, text, nap, darkness) in questions)
         {
-            bool isOk = false;
-            var question = Dialogs.OpenDialog(title, text, Texts.Button_Cancel, null, Texts.Button_Ok, () => isOk = true);
+            var question = Dialogs.OpenDialog(title, text, Texts.Button_Cancel, Texts.Button_Ok);
             (question.Nap, question.Darkness) = (nap, darkness);
-            await question.Closed(this);
-            if (!isOk)
+            await question.Closed;
+            if (await question.Answer is not true)
                 return;
         }
         var dialog = new DeleteDataDialog();
@@ -95,10 +94,9 @@ public sealed class DeleteDataManager : Node
             return;
         }
         SaveChange.StartAnew();
-        var closed = waiting.Closed(this);
         waiting.CloseDialog();
-        await closed;
-        await Dialogs.OpenDialog(Texts.DeleteData_0, Texts.DeleteData_9, Texts.Button_Ok).Closed(this);
+        await waiting.Closed;
+        await Dialogs.OpenDialog(Texts.DeleteData_0, Texts.DeleteData_9, Texts.Button_Ok).Closed;
         Leaving.FadeTo(SceneName.Splash);
     }
 
@@ -110,7 +108,7 @@ public sealed class DeleteDataManager : Node
         DataStore.User.SetDeleteData(false);
         var failure = Dialogs.OpenDialog(Errors.DeleteError_1, text, Texts.Button_Ok);
         failure.Nap = Nap.Light;
-        await failure.Closed(this);
+        await failure.Closed;
         Leaving.FadeTo(SceneName.Splash);
     }
 }

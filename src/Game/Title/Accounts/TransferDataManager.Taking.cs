@@ -44,14 +44,14 @@ public sealed partial class TransferDataManager
         if (owner.Id == "")
         {
             overlay.Dispose();
-            await Dialogs.OpenDialog(null, Texts.TransferData_28).Closed(this);
+            await Dialogs.OpenDialog(null, Texts.TransferData_28).Closed;
             await SignIn.Forget();
             return null;
         }
         if (await IsHere(owner.Id))
         {
             overlay.Dispose();
-            await Dialogs.OpenDialog(null, ScreenWord.Title.AlreadyHere).Closed(this);
+            await Dialogs.OpenDialog(null, ScreenWord.Title.AlreadyHere).Closed;
             return null;
         }
         var question = new AccountOverwrideDialog(owner, isLinking: false);
@@ -59,7 +59,7 @@ public sealed partial class TransferDataManager
         await Dialogs.ShowDialog(question, this);
         if (!question.IsOk)
         {
-            await Dialogs.OpenDialog(null, Texts.TransferData_27).Closed(this);
+            await Dialogs.OpenDialog(null, Texts.TransferData_27).Closed;
             return null;
         }
         overlay.Show();
@@ -74,7 +74,7 @@ public sealed partial class TransferDataManager
             isDone = await StartDownloadTransferData(userId, transferId);
         if (!isDone || IsGone)
             return;
-        await Dialogs.OpenDialog(Texts.ModelChange_15, Texts.ModelChange_14, Texts.Button_Ok).Closed(this);
+        await Dialogs.OpenDialog(Texts.ModelChange_15, Texts.ModelChange_14, Texts.Button_Ok).Closed;
         Leaving.FadeTo(SceneName.Splash);
     }
 

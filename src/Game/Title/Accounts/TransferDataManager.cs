@@ -151,7 +151,7 @@ public sealed partial class TransferDataManager : Node
         if (result.ErrorCode is ServerFault.TransferComplete or ServerFault.Deleted) // the company has gone for good
         {
             SaveChange.StartAnew();
-            await Dialogs.OpenDialog(Texts.ModelChange_15, Texts.ModelChange_21, Texts.Button_Ok).Closed(this);
+            await Dialogs.OpenDialog(Texts.ModelChange_15, Texts.ModelChange_21, Texts.Button_Ok).Closed;
             return true;
         }
         RestClient.ErrorReturnTop(null, result.ErrorCode);

@@ -51,9 +51,9 @@ public abstract class SugorokuDialogBase() : PopUp(0.2f, 0.14f)
     });
 
     /// <summary>Closes it, and ends when it is gone.</summary>
-    public Task Close() => this.Await(end =>
+    public Task Close()
     {
-        SetCloseAction(end);
         CloseDialog();
-    });
+        return Closed;
+    }
 }

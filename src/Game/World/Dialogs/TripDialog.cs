@@ -87,12 +87,12 @@ public abstract class TripQuestion<T>(DialogCard card, T withdrawal, float veil 
     T? _answer;
 
     /// <summary>Opens it and answers when it has closed.</summary>
-    public Task<T> Ask()
+    public async Task<T> Ask()
     {
-        _answer = withdrawal;
-        var end = this.Await<T>(answer => SetCloseAction(() => answer(_answer!)));
         OpenDialog();
-        return end;
+        _answer = withdrawal;
+        await Closed;
+        return _answer!;
     }
 
     /// <summary>Asks once, in a scene that does not keep it.</summary>

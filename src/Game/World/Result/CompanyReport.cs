@@ -81,9 +81,8 @@ sealed class CompanyReport : Node
         if (rewards.Where(reward => reward.Type is ItemType.BlackMoney).Sum(reward => reward.Quantity) is > 0 and var seals)
             _header.SetBlackMoneyAnimation(_blackMoney, _blackMoney += seals, CountTime);
         _rankUpRewardDialog.SetRewards(rewards);
-        var isClosed = _rankUpRewardDialog.Closed(this);
         _rankUpRewardDialog.OpenDialog();
-        await isClosed;
+        await _rankUpRewardDialog.Closed;
     }
 
     /// <summary>Counts what has been paid.</summary>

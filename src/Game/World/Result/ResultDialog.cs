@@ -125,21 +125,6 @@ public sealed class ResultDialog : TouchArea
         });
     }
 
-    /// <summary>Finishes whatever is printed or counted, now and later on, and the relic that comes out just now.</summary>
-    protected override void OnTap()
-    {
-        _isHurried = true;
-        _hiddenTreasureWindow.Hasten();
-    }
-
-    protected override void OnUpdate()
-    {
-        if (!_isHurried)
-            return;
-        _print.Hasten();
-        _company.Hurry();
-    }
-
     async Task Present()
     {
         _receipt.PrintTo(TitleEdge, PrintTime);
@@ -161,22 +146,6 @@ public sealed class ResultDialog : TouchArea
             ComeDown(_stageNameText);
         await _print.Pause(Late);
         await ComeDown(_team).End;
-    }
-
-    /// <summary>Something new is on the receipt. In a hurry all of it comes at once, and would only be loud.</summary>
-    void Knock(SeDefine sound = SeDefine.NewDiceRefill)
-    {
-        if (!_isHurried)
-            Director.I.Sound.PlaySe(sound);
-    }
-
-    Tween ComeDown(Node node)
-    {
-        Knock();
-        float place = node.Y;
-        node.Y -= Fall;
-        Tween.Fade(node, 1, FallTime).Ease(Ease.InSine).Unscaled();
-        return Tween.MoveY(node, place, FallTime).Unscaled();
     }
 
     async Task ShowValues()
@@ -222,9 +191,8 @@ public sealed class ResultDialog : TouchArea
         if (_result.NewColleague == 0)
             return;
         _joinCompanyDialog.SetData(_result.NewColleague);
-        var isClosed = _joinCompanyDialog.Closed(this);
         _joinCompanyDialog.OpenDialog();
-        await isClosed;
+        await _joinCompanyDialog.Closed;
     }
 
     public void OpenGoldDetail() => _goldDetailDialog.OpenDialog();
@@ -264,5 +232,36 @@ public sealed class ResultDialog : TouchArea
         director.Sound.FadeOutMainBgm(fadeTime: LeaveTime);
         director.Sound.FadeOutSubBgm(fadeTime: LeaveTime);
         director.Scene.FadeTo(next, fadeTime: LeaveTime);
+    }
+
+    /// <summary>Something new is on the receipt. In a hurry all of it comes at once, and would only be loud.</summary>
+    void Knock(SeDefine sound = SeDefine.NewDiceRefill)
+    {
+        if (!_isHurried)
+            Director.I.Sound.PlaySe(sound);
+    }
+
+    Tween ComeDown(Node node)
+    {
+        Knock();
+        float place = node.Y;
+        node.Y -= Fall;
+        Tween.Fade(node, 1, FallTime).Ease(Ease.InSine).Unscaled();
+        return Tween.MoveY(node, place, FallTime).Unscaled();
+    }
+
+    /// <summary>Finishes whatever is printed or counted, now and later on, and the relic that comes out just now.</summary>
+    protected override void OnTap()
+    {
+        _isHurried = true;
+        _hiddenTreasureWindow.Hasten();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isHurried)
+            return;
+        _print.Hasten();
+        _company.Hurry();
     }
 }
