@@ -12,7 +12,7 @@ public sealed class OrganizationScrollIcon : SheetButton
 
     readonly int _place;
     readonly Node _file, _runner;
-    readonly Image _iconImage, _plus;
+    readonly Image _iconImage;
     readonly RaritySign _rarity;
     readonly CategorySign _skill;
     readonly Label _employeeLevel, _hpText, _attackText;
@@ -25,8 +25,6 @@ public sealed class OrganizationScrollIcon : SheetButton
     {
         _place = place;
         IsEnable = IsSe = false;
-        _plus = Sheet.Icon("plus", 29, 160, 60);
-        (_plus.Grey, _plus.Opacity) = (1, .6f);
         _file = Sheet.Add(new Node { Name = "File" });
         _file.Fill();
         _file.Add(new Image("ui/frame/stamp") { Bounds = new(10, 12, 108, 120) });
@@ -69,7 +67,6 @@ public sealed class OrganizationScrollIcon : SheetButton
             _runner.DestroyChildren();
         EmployeeId = employee?.Id ?? 0;
         _file.IsActive = employee is not null;
-        _plus.IsActive = employee is null;
         if (employee is not null)
             Fill(employee, teams!);
         Sheet.Redraw();

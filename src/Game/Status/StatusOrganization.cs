@@ -8,6 +8,8 @@ public sealed class StatusOrganization : Node
     readonly TeamPager _pager;
     readonly OrganizationScroll _organizationScroll;
     readonly Teams _teams;
+    readonly Bubble _hint;
+    readonly Drawn _minus;
 
     /// <summary>Called with the id of an employee whose photograph is held down.</summary>
     public Action<int>? ChangeEmployeeCallback { get; init; }
@@ -25,8 +27,8 @@ public sealed class StatusOrganization : Node
         Fill();
         _teams = new(tables);
         _pager = Add(new TeamPager(isViewMinusIcon: true) { Changed = MarkMembers });
-        this.Write(ScriptLocalization.Office.Status_OrganizationIcon, new SKRect(24, 546, 420, 606),
-            Lettering.Body with { Size = 23, Wraps = false });
+        _hint = Add(new Bubble("", BubbleTail.Down, .12f, size: 28) { Bounds = new(18, 530, 418, 610) });
+        _minus = _hint.Add(new Drawn(MinusButton.DrawSign) { Bounds = SKRect.Create(0, 21, 38, 38) });
         AutoSelectButton = Add(new LabelButton(ScriptLocalization.Office.Locker_AutoSelect) { Bounds = new(430, 538, 618, 608) });
         AutoSelectButton.BackImage.Icon = "auto";
         AutoSelectButton.SetClick(() => AutoSelect().Forget());
@@ -53,7 +55,14 @@ public sealed class StatusOrganization : Node
         _organizationScroll.UpdateData(OrganizationSelectData.Of(_teams, _pager.Index));
     }
 
-    void MarkMembers() => _organizationScroll.UpdateSelect(OrganizationSelectData.Of(_teams, _pager.Index));
+    void MarkMembers()
+    {
+        _organizationScroll.UpdateSelect(OrganizationSelectData.Of(_teams, _pager.Index));
+        // Nobody else gets into a full team, so there the hint tells how to make room.
+        _minus.IsActive = _teams.IsFull(_pager.Index);
+        _hint.Label.Text = _minus.IsActive ? ScreenWord.Home.TakeOutFirst : ScriptLocalization.Office.Status_OrganizationIcon;
+        _minus.X = _hint.Label.X + _hint.Label.Measure().X + 14;
+    }
 
     /// <summary>Adds somebody to the team in view, or removes him. Nothing happens if the team is full.</summary>
     void UpdateDeckId(int id)

@@ -48,6 +48,8 @@ public sealed class Teams
 
     public bool IsEmpty(int team) => Enumerable.Range(0, Most).All(place => Member(team, place) is null);
 
+    public bool IsFull(int team) => Enumerable.Range(0, Most).All(place => Member(team, place) is not null);
+
     /// <summary>The average level of its members; 0 for an empty team.</summary>
     public double Level(int team) => Enumerable.Range(0, Most).Select(place => Member(team, place)?.Level).Average() ?? 0;
 

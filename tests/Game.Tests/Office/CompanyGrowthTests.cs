@@ -1,3 +1,4 @@
+using Q8206;
 using Q8206.OfficeTop;
 
 namespace Game.Tests.Office;
@@ -106,6 +107,36 @@ public class CompanyGrowthTests : GameTest
         teams.UpdateAutoSelect(1, AutoSelect.Slime);
         Assert.Equal([[1, 2, 3, 4, 5], [5, 4, 3, 2, 1]], DataStore.Character.GetDeck().OrderBy(team => team.Key).Take(2).Select(team => team.Value));
         Assert.Contains(DataStore.Character.GetCharacterList(), one => one.Id == 99);
+    }
+
+    [Fact]
+    public void A_full_team_tells_how_to_make_room_and_takes_nobody_else()
+    {
+        DataStore.Character.SetCharacterList([]);
+        for (int id = 1; id <= 6; id++)
+            Hire(id, level: 1);
+        DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [0] = [1, 2, 3, 4] });
+        ScriptLocalization.Load(ScriptLocalization.Language, "Office/Status_OrganizationIcon\tadd or remove\nHome.TakeOutFirst\tfull");
+        var page = Engine.Canvas.Add(new StatusOrganization(Tables));
+        page.UpdateOrganization();
+        var hint = page.Find<Bubble>()!.Label;
+        Assert.Equal("add or remove", hint.Text);
+        TapPhoto(5);
+        Assert.Equal("full", hint.Text);
+        TapPhoto(6);
+        Assert.Equal([1, 2, 3, 4, 5], DataStore.Character.GetDeck()[0]);
+        Tap(page.Find<MinusButton>()!.WorldPosition);
+        Step(30);
+        Assert.Equal("add or remove", hint.Text);
+        TapPhoto(6);
+        Assert.Equal([2, 3, 4, 5, 6], DataStore.Character.GetDeck()[0]);
+        ScriptLocalization.Load(ScriptLocalization.Language, "");
+
+        void TapPhoto(int id)
+        {
+            Tap(page.GetSelectStateRect(id)!.WorldPosition);
+            Step(30);
+        }
     }
 
     [Fact]

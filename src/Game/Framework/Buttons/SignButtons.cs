@@ -36,9 +36,14 @@ public sealed class PlusButton(float x, float y) : SignButton(x, y, 14)
 /// <summary>The red disc with a "−" that takes something off a list.</summary>
 public sealed class MinusButton(float x, float y) : SignButton(x, y, 19)
 {
-    protected override void Draw(Sketch sketch, SKRect r)
+    protected override void Draw(Sketch sketch, SKRect r) => DrawSign(sketch, r, Sign.In(Palette.Red), drop: 3);
+
+    /// <summary>The same sign where it is only spoken of: without a shadow, it does not look as if it could be pressed.</summary>
+    public static void DrawSign(Sketch sketch, SKRect r) => DrawSign(sketch, r, Palette.Red, drop: 0);
+
+    static void DrawSign(Sketch sketch, SKRect r, SKColor paper, float drop)
     {
-        sketch.Piece($"O{r.MidX} {r.MidY} {r.Width / 2}", Sign.In(Palette.Red), shade: 0, drop: 3);
+        sketch.Piece($"O{r.MidX} {r.MidY} {r.Width / 2}", paper, shade: 0, drop: drop);
         sketch.Line(r.MidX - 8, r.MidY, r.MidX + 8, r.MidY, Palette.Card, 6);
     }
 }
