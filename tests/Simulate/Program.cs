@@ -4,7 +4,7 @@ using Simulate;
 Dictionary<string, Action<Options>> kinds = new()
 {
     ["trips"] = Trips.Run, ["fights"] = Fights.Run, ["campaign"] = Campaign.Run,
-    ["choices"] = Choices.Run,
+    ["choices"] = Choices.Run, ["share"] = Crowd.PlayShare,
 };
 
 if (args.Length == 0 || !kinds.TryGetValue(args[0], out var run))

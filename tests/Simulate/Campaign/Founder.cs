@@ -4,26 +4,6 @@ using Q8206.World.Data;
 
 namespace Simulate;
 
-/// <summary>What it took to get through a stage, counted from when it opened, and how the company stood then.</summary>
-sealed class Chapter
-{
-    public int Trips, Tries, Won, Day, Relics, Colleagues, Rank;
-    public double Minutes, Level;
-    public long Funds;
-
-    /// <summary>What each victory there has brought, the later ones too.</summary>
-    public List<double> Pays { get; } = [];
-
-    /// <summary>How long the fights took that were won there.</summary>
-    public List<(EnemyGroup Group, double Seconds)> Victories { get; } = [];
-
-    /// <summary>What each defeat has cost and brought. IsSurprise: the very first try, with a team of the level that the stage asks for.</summary>
-    public List<(double Minutes, double Pay, bool IsFirst, bool IsSurprise)> Defeats { get; } = [];
-
-    /// <summary>Null when nobody has asked for one.</summary>
-    public Rehearsal? Rehearsal;
-}
-
 /// <summary>
 /// Somebody who plays the whole game sensibly, but not perfectly: he trusts the level that a stage asks for more or less, trains where he has won
 /// before, and watches no films. He sits down three times a day.
@@ -35,6 +15,9 @@ sealed class Founder
     /// <summary>When he plays, and for how many minutes at most. On the first evening he cannot stop.</summary>
     static readonly int[] Hours = [8, 13, 20];
     const double Sitting = 30, FirstSitting = 90;
+
+    /// <summary>A few days: whoever cannot go anywhere then never will.</summary>
+    const int MostRests = 10;
     const long FirstEvening = 1_767_268_800 + 20 * TimeManager.Hour;
 
     /// <summary>After a defeat he trains until his team is so much better, or his patience ends.</summary>
@@ -69,16 +52,7 @@ sealed class Founder
         Spend(0);
     }
 
-    /// <summary>A page for each stage that he has seen.</summary>
-    public Dictionary<(int World, int Stage), Chapter> Diary { get; } = [];
-    public int Trips { get; private set; }
-    public bool IsThrough { get; private set; }
-
-    /// <summary>Minutes that he played before he had to wait for the first time.</summary>
-    public double FirstWait { get; private set; }
-
-    /// <summary>From the second day on.</summary>
-    public double MinutesADay => (_played - _firstDay) / TimeManager.Minute / Math.Max(Day - 1, 1);
+    public Diary Diary { get; } = new();
 
     int Day => (int)((_now - FirstEvening + Hours[^1] * TimeManager.Hour) / TimeManager.Day) + 1;
 
@@ -87,28 +61,33 @@ sealed class Founder
     public void PlayRound(int rehearsals)
     {
         var newest = Newest();
-        if (!Diary.TryGetValue((newest.WorldId, newest.StageId), out var page))
+        var page = Diary.Of(newest);
+        if (page is null)
         {
-            Diary[(newest.WorldId, newest.StageId)] = page = new();
+            Diary.Pages.Add(page = new() { World = newest.WorldId, Stage = newest.StageId });
             if (rehearsals > 0 && newest.StageId != Define.TutorialStageId)
                 page.Rehearsal = Rehearsal.Play(newest, _travels, rehearsals, () => _household.Suppose(newest.RecommendedLevel));
         }
         DataStore.Together(() =>
         {
             var stage = Choose(newest);
-            while (!_travels.CanAfford(stage) || _now - _satDown > (Day == 1 ? FirstSitting : Sitting) * TimeManager.Minute)
+            for (int rests = 0; !_travels.CanAfford(stage) || _now - _satDown > (Day == 1 ? FirstSitting : Sitting) * TimeManager.Minute; rests++)
+            {
+                if (rests > MostRests)
+                    throw new InvalidOperationException("However long he rests, he never gets the stamina for another trip.");
                 Rest(isForced: !_travels.CanAfford(stage));
+            }
             var (result, seconds) = _travels.Go(stage);
-            Trips++;
+            Diary.Trips++;
             page.Trips++;
             if (result.End is TripEnd.Cleared)
-                Diary[(stage.WorldId, stage.StageId)].Pays.Add(result.Gold);
-            Diary[(stage.WorldId, stage.StageId)].Victories.AddRange(_travels.Victories);
+                Diary.Of(stage)!.Pays.Add(result.Gold);
+            Diary.Of(stage)!.Victories.AddRange(_travels.Victories);
             Spend(seconds);
             if (stage == newest)
-                Note(page, stage, result, seconds);
+                Note(page, result, seconds);
             Spend(_household.Manage());
-            IsThrough = result.End is TripEnd.Cleared && Settlement.NextStage(Tables, stage.WorldId, stage.StageId) is null;
+            Diary.IsThrough = result.End is TripEnd.Cleared && Settlement.NextStage(Tables, stage.WorldId, stage.StageId) is null;
         });
     }
 
@@ -122,23 +101,20 @@ sealed class Founder
     MasterSugorokuWorldData Choose(MasterSugorokuWorldData newest)
     {
         double level = _household.TeamLevel;
-        bool dares = level >= newest.RecommendedLevel * _daring && (level > _defeat.Level * Lesson || Trips > _defeat.Trip + Patience);
+        bool dares = level >= newest.RecommendedLevel * _daring && (level > _defeat.Level * Lesson || Diary.Trips > _defeat.Trip + Patience);
         return dares ? newest : Tables.SugorokuWorldMaster.Values
             .LastOrDefault(stage => stage.StageId != Define.TutorialStageId && Unlocks.IsCleared(stage.WorldId, stage.StageId), newest);
     }
 
-    void Note(Chapter page, MasterSugorokuWorldData stage, TripResult result, double seconds)
+    void Note(Chapter page, TripResult result, double seconds)
     {
-        page.Tries++;
-        page.Level = _household.TeamLevel;
-        if (result.End is TripEnd.Lost)
+        double level = _household.TeamLevel;
+        page.Tries.Add(new(result.End is TripEnd.Cleared, level, _travels.Last, seconds / TimeManager.Minute, result.Gold));
+        if (!page.IsCleared)
         {
-            bool isFirst = page.Tries == 1;
-            page.Defeats.Add((seconds / TimeManager.Minute, result.Gold, isFirst, isFirst && page.Level >= stage.RecommendedLevel));
-            (_defeat, _daring) = ((Trips, page.Level), Math.Min(_daring * Lesson, 1));
+            (_defeat, _daring) = ((Diary.Trips, level), Math.Min(_daring * Lesson, 1));
             return;
         }
-        page.Won++;
         (page.Minutes, page.Day, page.Rank) = (_played / TimeManager.Minute, Day, result.CompanyLevel);
         page.Funds = DataStore.User.GetMoney();
         page.Relics = DataStore.HiddenTreasure.GetHiddenTreasureList().Count;
@@ -151,6 +127,7 @@ sealed class Founder
         _played += seconds;
         if (Day == 1)
             _firstDay = _played;
+        Diary.MinutesADay = (_played - _firstDay) / TimeManager.Minute / Math.Max(Day - 1, 1);
         Pass((long)seconds);
     }
 
@@ -159,8 +136,8 @@ sealed class Founder
     /// <summary>Closes the game until the next time.</summary>
     void Rest(bool isForced)
     {
-        if (isForced && FirstWait == 0)
-            FirstWait = _played / TimeManager.Minute;
+        if (isForced && Diary.FirstWait == 0)
+            Diary.FirstWait = _played / TimeManager.Minute;
         long midnight = _now - _now % TimeManager.Day;
         _satDown = Hours.Append(Hours[0] + 24).Select(hour => midnight + hour * TimeManager.Hour).First(time => time > _now);
         Pass(_satDown - _now);

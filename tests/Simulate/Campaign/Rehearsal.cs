@@ -38,8 +38,7 @@ sealed record Rehearsal(double Levels, double Pay)
     /// <summary>Does something to the company, and undoes it all.</summary>
     public static void Pretend(Action play)
     {
-        var common = Director.I.Common;
-        int stamina = common.Stamina;
+        var undo = Director.I.Common.Remember();
         try
         {
             DataStore.Together(() =>
@@ -51,8 +50,7 @@ sealed record Rehearsal(double Levels, double Pay)
         catch (OperationCanceledException)
         {
             // Nothing of all that has been written.
-            common.Init();
-            common.SetStamina(stamina, false);
+            undo();
             Director.I.Time.Synchronise(Director.I.Time.GetNowTime());
         }
     }

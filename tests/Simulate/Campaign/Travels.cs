@@ -37,6 +37,9 @@ sealed class Travels(SingleRandom random)
     /// <summary>The fights that were won on the last trip, and how long each took.</summary>
     public List<(EnemyGroup Group, double Seconds)> Victories { get; } = [];
 
+    /// <summary>The kind of its last fight.</summary>
+    public EnemyGroup Last { get; private set; }
+
     public bool CanAfford(MasterSugorokuWorldData stage) => stage.StageId == Define.TutorialStageId || _start.CanAfford(stage.Stamina);
 
     /// <summary>Answers what came of it, and how many seconds it took.</summary>
@@ -67,6 +70,7 @@ sealed class Travels(SingleRandom random)
         if (NeverUses is not null)
             foreach (var member in trip.Characters.Where(member => NeverUses(member.Id)))
                 member.SkillCool = float.MaxValue;
+        Last = trip.BattleData.Group;
         double before = Life(new FightData(Tables, trip));
         var fight = UnseenFight.Play(Tables, BakedBoards.Figures, trip, luck.Next(), luck);
         _watch.Add(fight.Clock.Now);
