@@ -69,8 +69,22 @@ static int Play(Options options, Settings settings)
         Time.Calendar = time;
     var events = settings.EventLog ? new EventLog(Path.Combine(options.Data, "events.log")) : null;
     var services = events is null ? new OutsideServices() : new() { Attribution = events, Analytics = events };
-    ScriptLocalization.Load(host.Engine.Assets, () =>
+    Begin().Forget();
+
+    if (time != null)
+        return new Run(host, server, time, log, options).Play();
+    host.Engine.FocusChanged += hasFocus =>
     {
+        if (!hasFocus)
+            KeepPlace();
+    };
+    host.Run();
+    KeepPlace();
+    return 0;
+
+    async Task Begin()
+    {
+        await ScriptLocalization.Load(host.Engine.Assets);
         var director = Director.Launch(services);
         if (options.Script != null)
         {
@@ -85,18 +99,7 @@ static int Play(Options options, Settings settings)
             director.Scheme.OnDeepLinkActivated(link);
         };
         director.Scene.Begin(options.Open);
-    });
-
-    if (time != null)
-        return new Run(host, server, time, log, options).Play();
-    host.Engine.FocusChanged += hasFocus =>
-    {
-        if (!hasFocus)
-            KeepPlace();
-    };
-    host.Run();
-    KeepPlace();
-    return 0;
+    }
 
     void KeepPlace()
     {

@@ -31,14 +31,16 @@ public sealed class DesktopHost : IDisposable
             Assets = new Assets(_window.Graphics, assets),
             Desktop = offscreen ? new NoDesktop() : new Desktop(title, _window),
         };
-        Engine.Assets.Load<byte[]>("window/icon", icon =>
-        {
-            if (icon != null)
-                _window.SetIcon(icon);
-        });
+        TakeIcon();
         Engine.Desktop.TakeText(null); // keys are keys until somebody writes
         FollowWindow();
         _window.SoundDevicesChanged += () => _sound?.Follow();
+    }
+
+    async void TakeIcon()
+    {
+        if (await Engine.Assets.Load<byte[]>("window/icon") is { } icon)
+            _window.SetIcon(icon);
     }
 
     /// <summary>The baked assets: beside the program, or in the project's folder that it was built in.</summary>

@@ -41,46 +41,28 @@ public sealed class AssetsTests : IDisposable
             output.File("damaged", [1, 2, 3]);
         });
         assets.Teach<Version>(_ => throw new InvalidDataException());
-        var heard = new List<string>();
-        assets.Load<Picture>("dot", picture => heard.Add($"dot {picture!.Size.X}"));
-        assets.Load<Picture>("nowhere", picture => heard.Add($"nowhere {picture == null}"));
-        assets.Load<Version>("damaged", version => heard.Add($"damaged {version == null}"));
-        assets.Load<ITexture>("damaged", texture => heard.Add($"texture {texture == null}"));
-        assets.Load<string>("text", heard.Add!);
+        var heard = new List<object?>();
+        Hear<Picture>("dot");
+        Hear<Picture>("nowhere");
+        Hear<Version>("damaged");
+        Hear<ITexture>("damaged");
+        Hear<string>("text");
         Assert.Empty(heard);
         StepUntilLoaded(assets);
-        Assert.Equal(["dot 10", "nowhere True", "damaged True", "texture True", "日本語"], heard);
+        Assert.Equal([assets.Find("dot"), null, null, null, "日本語"], heard);
+
+        async void Hear<T>(string address) where T : class => heard.Add(await assets.Load<T>(address));
     }
 
     [Fact]
-    public void Who_cannot_take_his_answer_keeps_nobody_else_waiting()
-    {
-        var assets = Open(output => output.Text("text", "日本語"));
-        var (heard, faults) = ("", new List<string>());
-        Fault.Handler = error => faults.Add(error.Message);
-        try
-        {
-            assets.Load<string>("text", static _ => throw new InvalidOperationException("no room"));
-            assets.Load<string>("text", text => heard = text!);
-            StepUntilLoaded(assets);
-        }
-        finally
-        {
-            Fault.Handler = null;
-        }
-        Assert.Equal("日本語", heard);
-        Assert.Equal(["no room"], faults);
-    }
-
-    [Fact]
-    public void A_picture_that_finds_no_room_in_memory_is_missing()
+    public async Task A_picture_that_finds_no_room_in_memory_is_missing()
     {
         _bakes.Run(new Family("test", output => output.Picture("dot", 10, 10, canvas => canvas.Clear(SKColors.Red))));
         var assets = new StageAssets(new FullCard(), _bakes.Assets);
-        bool? isMissing = null;
-        assets.Load<Picture>("dot", picture => isMissing = picture is null);
+        var dot = assets.Load<Picture>("dot");
         StepUntilLoaded(assets);
-        Assert.True(isMissing);
+        Assert.True(dot.IsCompleted);
+        Assert.Null(await dot);
     }
 
     sealed class FullCard : IGraphics

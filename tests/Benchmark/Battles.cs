@@ -22,38 +22,11 @@ static class Battles
     public static void Run()
     {
         using var engine = Windowless.StartGame();
-        RunTables.Register();
         BattleManager? battle = null;
-        DataStore.Resource.SetCompletedAll(() =>
-        {
-            var tables = new RunTables();
-            DataStore.Scenario.SetTutorial(TutorialState.End);
-            UserCharacterData[] team = [.. Team.Select(id => new UserCharacterData
-            {
-                Id = id, Level = 10, CareerCount = 1,
-                WorkerIds = [.. tables.WorkerMaster.Values.Where(worker => worker.EmployeeId == id).Take(5).Select(worker => worker.WorkerId)],
-            })];
-            DataStore.Character.SetCharacterList(team);
-            RunRecord.Begin(tables, 1, 1, [.. team.Select(employee => RunRecord.CreateMember(tables, employee))]);
-            DataStore.Dispatch.SetCompanionList([.. Enumerable.Range(0, 3).Select(i => new UserWorldCompanionData
-            {
-                Id = i, MasterId = i % tables.CompanionMaster.Count + 1, Hp = 500, MaxHp = 500, Attack = 50,
-            })]);
-            int[] foes = [1, 2, 4, 5, 7, 8, 10, 11, 13, 14];
-            DataStore.Dispatch.SetBattleData(new(foes, foes.Select(_ => 1), 0, 0, 1, 0, false, false, false));
-            battle = engine.Canvas.Add(new BattleManager { Waves = new(1, 0, 0) });
-        });
-        DataStore.Resource.StartLoadAll();
+        Begin().Forget();
         while (battle?.Fight is not { State: BattleState.Battle })
             Play();
         var fight = battle.Fight;
-
-        void Play()
-        {
-            engine.Receive();
-            engine.Step();
-            engine.Paint();
-        }
         Console.WriteLine($"{fight.Chara.AllAliveList.Count} of ours, {fight.Enemy.EnemyUnitList.Count} foes");
         Measure.Print("a frame of the fight", 2000, PlayOn);
         int most = 0;
@@ -73,6 +46,33 @@ static class Battles
                 UseSkills();
             PlayOn();
         });
+
+        async Task Begin()
+        {
+            var tables = await RunTables.Load();
+            DataStore.Scenario.SetTutorial(TutorialState.End);
+            UserCharacterData[] team = [.. Team.Select(id => new UserCharacterData
+            {
+                Id = id, Level = 10, CareerCount = 1,
+                WorkerIds = [.. tables.WorkerMaster.Values.Where(worker => worker.EmployeeId == id).Take(5).Select(worker => worker.WorkerId)],
+            })];
+            DataStore.Character.SetCharacterList(team);
+            RunRecord.Begin(tables, 1, 1, [.. team.Select(employee => RunRecord.CreateMember(tables, employee))]);
+            DataStore.Dispatch.SetCompanionList([.. Enumerable.Range(0, 3).Select(i => new UserWorldCompanionData
+            {
+                Id = i, MasterId = i % tables.CompanionMaster.Count + 1, Hp = 500, MaxHp = 500, Attack = 50,
+            })]);
+            int[] foes = [1, 2, 4, 5, 7, 8, 10, 11, 13, 14];
+            DataStore.Dispatch.SetBattleData(new(foes, foes.Select(_ => 1), 0, 0, 1, 0, false, false, false));
+            battle = engine.Canvas.Add(new BattleManager { Waves = new(1, 0, 0) });
+        }
+
+        void Play()
+        {
+            engine.Receive();
+            engine.Step();
+            engine.Paint();
+        }
 
         void UseSkills()
         {

@@ -11,27 +11,9 @@ static class Boards
     public static void Run()
     {
         using var engine = Windowless.StartGame();
-        RunTables.Register();
-        DataStore.Resource.SetCompletedAll(() =>
-        {
-            var tables = new RunTables();
-            DataStore.Scenario.SetTutorial(TutorialState.End);
-            DataStore.Scenario.SetStoryScenarioList(Enum.GetValues<StoryScenario>());
-            RunRecord.Begin(tables, 1, 1,
-                [.. Enumerable.Range(1, 5).Select(id => RunRecord.CreateMember(tables, new() { Id = id, Level = 1, CareerCount = 1 }))]);
-            DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
-            engine.Canvas.Add(new SugorokuManager());
-        });
-        DataStore.Resource.StartLoadAll();
+        Begin().Forget();
         while (engine.Canvas.Find<DiceButton>() is not { IsEnable: true })
             Play();
-
-        void Play()
-        {
-            engine.Receive();
-            engine.Step();
-            engine.Paint();
-        }
         Measure.Print("a frame while the player chooses a die", 2000, Play);
         engine.Canvas.Find<CameraManager>()!.OrthographicSize = CameraManager.ScalingMax;
         Measure.Print("the same from the farthest view", 2000, Play);
@@ -39,5 +21,23 @@ static class Boards
         engine.Canvas.Add(die);
         die.Roll(DiceKind.Normal, 6, null).Forget();
         Measure.Print("a frame while a die tumbles", 90, Play);
+
+        async Task Begin()
+        {
+            var tables = await RunTables.Load();
+            DataStore.Scenario.SetTutorial(TutorialState.End);
+            DataStore.Scenario.SetStoryScenarioList(Enum.GetValues<StoryScenario>());
+            RunRecord.Begin(tables, 1, 1,
+                [.. Enumerable.Range(1, 5).Select(id => RunRecord.CreateMember(tables, new() { Id = id, Level = 1, CareerCount = 1 }))]);
+            DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
+            engine.Canvas.Add(new SugorokuManager());
+        }
+
+        void Play()
+        {
+            engine.Receive();
+            engine.Step();
+            engine.Paint();
+        }
     }
 }

@@ -16,12 +16,7 @@ static class Figures
         {
             string name = i % 2 == 0 ? $"Character/World/Person/WorldPerson{i / 2 + 1:000}/WorldPerson{i / 2 + 1:000}"
                 : $"Enemy/Battle/BattleEnemy{i:0000}/BattleEnemy{i:0000}";
-            engine.Assets.Load<SkeletonData>($"Assets/AssetBundle/{name}_SkeletonData.asset", data =>
-            {
-                var figure = world.Add(new SkeletonAnimation { Data = data, Position = new(figures.Count % 6 - 3, figures.Count / 6 - 3) });
-                figure.Player!.Play("Run", true);
-                figures.Add(figure);
-            });
+            Add($"Assets/AssetBundle/{name}_SkeletonData.asset").Forget();
         }
         while (engine.Assets.IsLoading)
             engine.Step();
@@ -43,5 +38,13 @@ static class Figures
                 bare.Quad(sprite, Matrix3x2.CreateTranslation(i, i), new(64), Rgba.White);
         });
         Console.WriteLine($"  they are {pictures:N0} pictures in {list.Commands.Length} draw calls");
+
+        async Task Add(string address)
+        {
+            var data = await engine.Assets.Load<SkeletonData>(address);
+            var figure = world.Add(new SkeletonAnimation { Data = data, Position = new(figures.Count % 6 - 3, figures.Count / 6 - 3) });
+            figure.Player!.Play("Run", true);
+            figures.Add(figure);
+        }
     }
 }

@@ -43,8 +43,7 @@ static class Frames
         {
             var at = new Vector2(i % 6 - 3, i / 6 - 3);
             string name = $"Enemy/Battle/BattleEnemy{i:0000}/BattleEnemy{i:0000}";
-            engine.Assets.Load<SkeletonData>($"Assets/AssetBundle/{name}_SkeletonData.asset",
-                data => world.Add(new SkeletonAnimation { Data = data, Position = at }).Player!.Play("Run", true));
+            Add($"Assets/AssetBundle/{name}_SkeletonData.asset", at).Forget();
         }
         while (engine.Assets.IsLoading)
             engine.Step();
@@ -55,5 +54,11 @@ static class Frames
             engine.Paint();
         }), painting = Measure.Print("the draw list of the tree alone", 3000, () => engine.Paint());
         Console.WriteLine($"  painting {engine.Paint().Vertices.Length / 4:N0} pictures takes {painting:0.000} ms (goal 0.05), a whole frame {frame:0.000} ms (goal 0.1)");
+
+        async Task Add(string address, Vector2 at)
+        {
+            var data = await engine.Assets.Load<SkeletonData>(address);
+            world.Add(new SkeletonAnimation { Data = data, Position = at }).Player!.Play("Run", true);
+        }
     }
 }

@@ -18,8 +18,11 @@ class Board : TripPage
     {
         int[] team = Numbers("team", [1, 2, 3, 4, 5]), relics = Numbers("relics", Relics), dice = Numbers("dice", Dice);
         Director.I.Fade.SwitchFadeImmediately(true);
-        Load(tables =>
+        Begin().Forget();
+
+        async Task Begin()
         {
+            var tables = await Load();
             DataStore.Scenario.SetStoryScenarioList(Enum.GetValues<StoryScenario>());
             Send(tables, team, level: 10, skillLevel: 1, workers: 5);
             DataStore.HiddenTreasure.SetHiddenTreasureList(relics.Select(relic => new UserHiddenTreasureData { Id = relic, IsEquip = 1 }));
@@ -33,7 +36,7 @@ class Board : TripPage
                 DataStore.Dispatch.SetItemList(Items.Select(item => new UserItemData { Id = item.Id, Quantity = item.Number }));
             }
             Add(new SugorokuManager());
-        });
+        }
     }
 
     public override void Before(int picture)

@@ -24,8 +24,11 @@ class Fights : TripPage
         int[] team = Numbers("team", Team), foes = Numbers("foes", Foes);
         int level = Program.Number("level") ?? 10, foeLevel = Program.Number("foe-level") ?? FoeLevel;
         Director.I.Fade.SwitchFadeImmediately(true);
-        Load(tables =>
+        Begin().Forget();
+
+        async Task Begin()
         {
+            var tables = await Load();
             Send(tables, team, level, Program.Number("skill-level") ?? 3, workers: 2);
             DataStore.Dispatch.SetCompanionList([.. Numbers("companions", []).Index().Select(companion => new UserWorldCompanionData
             {
@@ -34,7 +37,7 @@ class Fights : TripPage
             DataStore.Dispatch.SetBattleData(new(foes, foes.Select(_ => foeLevel), (int)Enum.Parse<EnemyGroup>(Program.Option("group") ?? Group),
                 0, 30, 0.3f, false, false, false));
             Add(new BattleManager { Seed = (uint)(Program.Number("seed") ?? 1), Ended = fade => Director.I.Fade.FadeOut(fade).Forget() });
-        });
+        }
     }
 
     public override void Before(int picture)

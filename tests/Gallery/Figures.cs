@@ -38,11 +38,13 @@ sealed class Figures : Page
     public static void Show(SkeletonNode figure, Node parent, string name, string motion, bool isFlipped = false)
     {
         parent.Add(figure);
-        Engine.Current.Assets.Load<SkeletonData>($"{Root}{name}_SkeletonData.asset", data =>
+        Dress().Forget();
+
+        async Task Dress()
         {
-            figure.Data = data;
+            figure.Data = await Engine.Current.Assets.Load<SkeletonData>($"{Root}{name}_SkeletonData.asset");
             figure.Skeleton!.Scale = new(isFlipped ? -1 : 1, 1);
             figure.Player!.Play(motion, loop: true);
-        });
+        }
     }
 }

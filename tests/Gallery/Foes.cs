@@ -16,12 +16,12 @@ sealed class Foes : Page
     {
         Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.Paper))).Fill();
         foreach (int foe in (Program.Option("foes") ?? "4,8,24").Split(',').Select(int.Parse))
-            Engine.Current.Assets.Load<SkeletonData>(
-                $"Assets/AssetBundle/Enemy/Battle/BattleEnemy{foe:0000}/BattleEnemy{foe:0000}_SkeletonData.asset", data => Film(data!));
+            Film($"Assets/AssetBundle/Enemy/Battle/BattleEnemy{foe:0000}/BattleEnemy{foe:0000}_SkeletonData.asset").Forget();
     }
 
-    void Film(SkeletonData data)
+    async Task Film(string address)
     {
+        var data = (await Engine.Current.Assets.Load<SkeletonData>(address))!;
         float step = Width / Moments;
         bool isBoss = data.FindMotion("Attack2") != null;
         foreach (string motion in new[] { "Run", "Attack1", "Attack2" }.Where(name => data.FindMotion(name) != null))

@@ -62,9 +62,8 @@ static partial class Program
         host.Engine.Assets.Missing = static address => Console.Error.WriteLine($"There is no picture {address}.");
         DataStore.Open(Scratch.NewFolder());
         DataStore.User.SetLocalize((LocalizeType)Language);
-        bool hasTexts = false;
-        ScriptLocalization.Load(host.Engine.Assets, () => hasTexts = true);
-        while (!hasTexts)
+        var texts = ScriptLocalization.Load(host.Engine.Assets);
+        while (!texts.IsCompleted)
             host.Engine.Receive();
         Director.Launch();
         return host;

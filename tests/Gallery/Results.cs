@@ -19,8 +19,11 @@ class Result : TripPage
 
     public Result()
     {
-        Load(tables =>
+        Begin().Forget();
+
+        async Task Begin()
         {
+            var tables = await Load();
             DataStore.User.SetMoney(12_450);
             DataStore.User.SetBlackMoney(320, PaymentType.Free);
             DataStore.User.SetCompanyLevel(12);
@@ -36,7 +39,7 @@ class Result : TripPage
                 .Select(id => new UserTreasureData { Id = id, Quantity = id % 7 + 1 })
                 .Concat(Relics.Select(id => new UserTreasureData { Id = id, Quantity = 1 })));
             Show(new(tables, RunState.Load()));
-        });
+        }
     }
 
     protected virtual void Show(Fought run)
@@ -117,7 +120,7 @@ sealed class JoinCompany : Page
         DataStore.Character.SetCharacterList([new() { Id = 1, Level = 32 }]);
         DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [0] = [1, 4] });
         _dialog = Add(new JoinCompanyDialog());
-        _dialog.SetData(4);
+        _dialog.SetData(4).Forget();
     }
 
     public override void Before(int picture)
@@ -130,10 +133,13 @@ sealed class JoinCompany : Page
 /// <summary>A relic by itself.</summary>
 sealed class RelicDetail : Page
 {
-    public RelicDetail()
+    public RelicDetail() => Show().Forget();
+
+    async Task Show()
     {
         var dialog = Add(new CollectionDetailDialog());
-        DataStore.Item.LoadItemMaster(items => dialog.Show(items.Find(item => item.Id == 2)!));
+        var items = await DataStore.Item.LoadItemMaster();
+        dialog.Show(items.Find(item => item.Id == 2)!);
     }
 
     public override void Before(int picture) => Settle();

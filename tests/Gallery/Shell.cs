@@ -85,7 +85,7 @@ sealed class History : DialogPage
             Remember((1, 4, HistoryType.JoinCompany, 1), (1, 9, HistoryType.ClearWorld, 1), (1, 9, HistoryType.JoinCompany, 3),
             (2, 6, HistoryType.ClearWorld, 2), (2, 6, HistoryType.JoinCompany, 5), (2, 12, HistoryType.Promotion, 2),
             (3, 2, HistoryType.ClearWorld, 3), (4, 1, HistoryType.JoinCompany, 6), (4, 1, HistoryType.ClearWorld, 4));
-        _dialog.Init();
+        _dialog.Init().Forget();
         if (picture == 0)
             _dialog.OpenDialog();
         if (picture == 2)
@@ -114,7 +114,7 @@ sealed class Received : DialogPage
     public Received()
     {
         _dialog = Add(new ItemGetDialog());
-        _dialog.Init();
+        _dialog.Init().Forget();
     }
 
     public override void Before(int picture)
@@ -143,7 +143,7 @@ sealed class Rewards : DialogPage
     public Rewards()
     {
         var dialog = Add(new RewardDialog());
-        dialog.Init();
+        dialog.Init().Forget();
         Settle();
         dialog.AddRewardItem(ItemType.Money, 10001, 1200);
         dialog.AddRewardItem(ItemType.Treasure, 33, 3);

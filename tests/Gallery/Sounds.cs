@@ -50,7 +50,7 @@ sealed class Sounds : Page
         var sound = Director.I.Sound;
         sound.RegisterBgm(Tunes);
         sound.RegisterSe(Effects);
-        sound.LoadSound();
+        sound.LoadSound().Forget();
     }
 
     protected override void OnDestroy()

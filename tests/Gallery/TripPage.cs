@@ -6,16 +6,12 @@ namespace Gallery;
 abstract class TripPage : Page
 {
     /// <summary>Loads the tables that a trip needs, in a company that is past its lessons.</summary>
-    protected static void Load(Action<RunTables> loaded)
+    protected static async Task<RunTables> Load()
     {
-        RunTables.Register();
-        DataStore.Resource.SetCompletedAll(() =>
-        {
-            Chance.Seed(Program.Number("seed") ?? 1);
-            DataStore.Scenario.SetTutorial(TutorialState.End);
-            loaded(new());
-        });
-        DataStore.Resource.StartLoadAll();
+        var tables = await RunTables.Load();
+        Chance.Seed(Program.Number("seed") ?? 1);
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        return tables;
     }
 
     /// <summary>Sends a team to the stage after --stage, each with so many workers.</summary>

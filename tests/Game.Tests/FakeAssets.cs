@@ -12,10 +12,12 @@ public sealed class FakeAssets : IAssets
 
     public Picture? Find(string address) => (Picture?)Files.GetValueOrDefault(address);
 
-    public void Load<T>(string address, Action<T?> done) where T : class
+    public Task<T?> Load<T>(string address) where T : class
     {
         Asked.Add(address);
-        _answers.Enqueue(() => done((T?)Files.GetValueOrDefault(address)));
+        var loaded = new TaskCompletionSource<T?>();
+        _answers.Enqueue(() => loaded.SetResult((T?)Files.GetValueOrDefault(address)));
+        return loaded.Task;
     }
 
     /// <summary>Answers everything that has been requested so far.</summary>

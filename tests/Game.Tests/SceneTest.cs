@@ -6,7 +6,7 @@ public abstract class SceneTest : GameTest
     protected SceneTest() : base(new Assets(new NullGraphics(), BakedNamesTests.FindAssets()))
     {
         Director.Sound.TellsMissing = true;
-        Director.Sound.LoadCommonSound(); // as the title does
+        Director.Sound.LoadCommonSound().Forget(); // as the title does
     }
 
     /// <summary>Lets the game run until a condition is met, and answers with the number of frames.</summary>

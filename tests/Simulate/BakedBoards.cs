@@ -76,7 +76,7 @@ public static class BakedBoards
             _files.TryGetValue($"Assets/AssetBundle/{path}/{Path.GetFileName(path)}_SkeletonData.asset", out var found)
                 ? SkeletonFile.Read(new MemoryStream(found.Pack.Read(found.File))) : null;
 
-        public void Load<T>(string address, Action<T?> done) where T : class =>
-            done(typeof(T) == typeof(string) && _files.ContainsKey(address) ? (T)(object)Text(address) : null);
+        public Task<T?> Load<T>(string address) where T : class =>
+            Task.FromResult(typeof(T) == typeof(string) && _files.ContainsKey(address) ? (T)(object)Text(address) : null);
     }
 }

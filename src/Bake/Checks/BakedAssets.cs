@@ -46,10 +46,10 @@ public sealed class BakedAssets
 
         public Picture? Find(string address) => null;
 
-        public void Load<T>(string address, Action<T?> done) where T : class
+        public Task<T?> Load<T>(string address) where T : class
         {
             Address = address;
-            done(null);
+            return Task.FromResult<T?>(null);
         }
     }
 }

@@ -60,15 +60,12 @@ static class ThingRelations
 
         check.Table<MasterEquipData>(row => row.Id)
             .IsDrawn("IconName", row => row.IconName, (assets, row) =>
-            {
-                Action<string, Action?> register = row.ItemType switch
+                _ = row.ItemType switch
                 {
-                    ItemType.Weapon => assets.RegisterListIconWeapon,
-                    ItemType.Armor => assets.RegisterListIconArmor,
-                    _ => assets.RegisterListIconAccessory,
-                };
-                register(row.IconName, null);
-            })
+                    ItemType.Weapon => assets.RegisterListIconWeapon(row.IconName),
+                    ItemType.Armor => assets.RegisterListIconArmor(row.IconName),
+                    _ => assets.RegisterListIconAccessory(row.IconName),
+                })
             .HasText(row => $"Equip/Equip_{row.Id}");
         check.Table<MasterEquipSpecialData>(row => row.Id).Rule("Parameters", row => row.Parameters.Count == 5, "are not one for each rarity");
     }

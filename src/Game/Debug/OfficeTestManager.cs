@@ -61,7 +61,7 @@ public sealed class OfficeTestManager : Node
     protected override void OnStart() => this.Begin(async () =>
     {
         DataStore.Character.RegisterOfficeAnimationMaster();
-        await Director.I.Resource.LoadAll().WaitAsync(Gone);
+        await Director.I.Resource.StartLoadAll().WaitAsync(Gone);
         _officeAnimationMaster = DataStore.Character.GetOfficeAnimationMaster().ToLookup(static row => row.Id);
         await UpdateCharacterAnimation();
         Director.I.Fade.FadeIn(FadeManager.FadeTime).Forget();
@@ -75,7 +75,7 @@ public sealed class OfficeTestManager : Node
         int id = _currentCharacterId;
         _characterChangeButton.Text = $"Character ID : {id}";
         var clips = OfficeClip.Register(id, _officeAnimationMaster[id]);
-        await Director.I.Resource.LoadAll().WaitAsync(Gone);
+        await Director.I.Resource.StartLoadAll().WaitAsync(Gone);
         if (id != _currentCharacterId)
             return;
         foreach (var (place, figure) in Places.Zip(_figures))

@@ -56,7 +56,7 @@ public sealed class OfficeTopManager : CompanyScene
     protected override async Task Load()
     {
         _display.Calendar.SetYears(DataStore.User.GetYear(), DataStore.User.GetMonth());
-        _historyDialog.Init();
+        _historyDialog.Init().Forget();
         Director.I.Time.UpdateServerTime(isBackGround: true).Forget();
         var tables = await HomeTables.Load(this);
         bool isLearning = DataStore.Scenario.IsTutorial;

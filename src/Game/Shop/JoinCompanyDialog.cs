@@ -40,8 +40,10 @@ public sealed class JoinCompanyDialog : MomentDialog
     }
 
     /// <summary>Fills it for an employee whom the tables know; otherwise it stays as it was.</summary>
-    public void SetData(int id) => DataStore.Character.LoadCharacterMaster(classes => DataStore.Character.LoadCharacterProfileMaster(profiles =>
+    public async Task SetData(int id)
     {
+        var classes = await DataStore.Character.LoadCharacterMaster();
+        var profiles = await DataStore.Character.LoadCharacterProfileMaster();
         if (classes.Find(row => row.Id == id) is not { } first || !profiles.Exists(row => row.Id == id))
         {
             Fault.Note($"Nobody has the number {id}.");
@@ -53,7 +55,7 @@ public sealed class JoinCompanyDialog : MomentDialog
         _rarity = first.Rarity;
         _frame.Redraw();
         _characterIcon.Show($"ui/portrait/employee{id}");
-    }));
+    }
 
     public void SetText(string careerText, string characterName)
     {

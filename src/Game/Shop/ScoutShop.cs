@@ -124,7 +124,7 @@ public sealed class ScoutShop : ShopList
             card.Destroy();
         HiredCallback?.Invoke();
         var joined = new JoinCompanyDialog();
-        joined.SetData(id);
+        await joined.SetData(id);
         await Director.I.Dialog.ShowDialog(joined, this);
         LessonCallback?.Invoke();
     }

@@ -24,7 +24,7 @@ public record HomeTables : RunTables
     protected static async Task<T> Load<T>(Node scene, Action register) where T : HomeTables, new()
     {
         register();
-        await DataStore.Resource.LoadAll().WaitAsync(scene.Gone);
+        await DataStore.Resource.StartLoadAll().WaitAsync(scene.Gone);
         var tables = new T();
         return tables.Missing.Count == 0 ? tables : throw new InvalidDataException($"Tables are missing: {string.Join(", ", tables.Missing)}");
     }

@@ -37,20 +37,9 @@ public static partial class ScriptLocalization
     /// <summary>The address of a language's table among the assets.</summary>
     public static string AddressOf(string language) => $"Texts/{language}.txt";
 
-    /// <summary>Loads the texts of every language, so that it can change at once; then <paramref name="done"/> runs.</summary>
-    public static void Load(IAssets assets, Action done)
-    {
-        var missing = Languages.Count;
-        foreach (var language in Languages)
-        {
-            assets.Load<string>(AddressOf(language), table =>
-            {
-                Load(language, table ?? "");
-                if (--missing == 0)
-                    done();
-            });
-        }
-    }
+    /// <summary>Loads the texts of every language, so that it can change at once.</summary>
+    public static Task Load(IAssets assets) =>
+        Task.WhenAll(Languages.Select(async language => Load(language, await assets.Load<string>(AddressOf(language)) ?? "")));
 
     /// <summary>Takes over the texts of a language: a line for each term, its key, a tab and the text.</summary>
     public static void Load(string language, string table)

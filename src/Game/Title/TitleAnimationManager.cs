@@ -106,10 +106,10 @@ public sealed class TitleAnimationManager : Node
         DataStore.Character.RegisterCharacterMaster();
         DataStore.Character.RegisterCharacterProfileMaster();
         DataStore.Enemy.RegisterEnemyMaster();
-        await Director.I.Resource.LoadAll().WaitAsync(Gone);
+        await Director.I.Resource.StartLoadAll().WaitAsync(Gone);
         CreateCharacter();
         LoadEnemy();
-        await Director.I.Resource.LoadAll().WaitAsync(Gone);
+        await Director.I.Resource.StartLoadAll().WaitAsync(Gone);
         Run(AppearCharacter());
         Run(AppearEnemy());
         Run(AppearDragon());
@@ -125,9 +125,14 @@ public sealed class TitleAnimationManager : Node
                 continue;
             var character = _characterRoot.Add(new TitleCharacter(profile.Id) { Speed = speed, IsActive = false });
             _titleCharacters.Add(character);
-            Director.I.Resource.RegisterListWorldPerson(profile.AnimeName, () =>
-                character.SetAnime(Director.I.Resource.GetWorldPerson(profile.AnimeName), _light.Character));
+            Dress(character, profile.AnimeName).Forget();
         }
+    }
+
+    async Task Dress(TitleCharacter character, string figure)
+    {
+        await Director.I.Resource.RegisterListWorldPerson(figure);
+        character.SetAnime(Director.I.Resource.GetWorldPerson(figure), _light.Character);
     }
 
     void LoadEnemy()

@@ -73,7 +73,7 @@ public sealed class TitleManager : Node, IConfirmed
         var sound = Director.I.Sound;
         SoundManager.AddCommonSe(SeDefine.ButtonOKBig);
         sound.RegisterBgm(BgmDefine.TitleRaw);
-        return this.Await(sound.LoadCommonSound);
+        return sound.LoadCommonSound();
     }
 
     void EndLogo()

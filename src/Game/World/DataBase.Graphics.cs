@@ -6,12 +6,10 @@ public abstract partial class DataBase
     /// Loads the figures and pictures that a scene of this trip can show; afterwards the resource manager has them by the
     /// names in the tables.
     /// </summary>
-    public void LoadGraphicData(Action completed)
+    public Task LoadGraphicData()
     {
-        var resource = DataStore.Resource;
-        RegisterGraphicData(resource);
-        resource.SetCompletedAll(completed);
-        resource.StartLoadAll();
+        RegisterGraphicData(DataStore.Resource);
+        return DataStore.Resource.StartLoadAll();
     }
 
     protected virtual void RegisterGraphicData(ResourceManager resource)

@@ -1,8 +1,8 @@
 namespace Q8206.World.Data;
 
 /// <summary>
-/// The manager of a scene in which a trip is played. It loads in stages: tables and save, then figures, then sounds; what
-/// a scene does each frame waits for the last of them.
+/// The manager of a scene in which a trip is played. <see cref="Init"/> tells all of it from top to bottom: the trip is loaded, then its figures,
+/// then its sounds, and then it is played.
 /// </summary>
 /// <typeparam name="T">The manager itself.</typeparam>
 public abstract class ManagerBase<T> : SingletonBehaviour<T> where T : ManagerBase<T>
@@ -15,7 +15,7 @@ public abstract class ManagerBase<T> : SingletonBehaviour<T> where T : ManagerBa
     public SingleRandom Random { get; private set; } = null!;
 
     /// <summary>The trip, from the first stage on.</summary>
-    protected DataBase DataBase { get; set; } = null!;
+    protected DataBase DataBase { get; private set; } = null!;
 
     public InitState InitializeState { get; private set; }
 
@@ -27,37 +27,38 @@ public abstract class ManagerBase<T> : SingletonBehaviour<T> where T : ManagerBa
         if (!CheckInstance())
             return;
         Random = new(Seed);
-        Init();
+        this.Begin(Init, Break);
     }
 
     /// <summary>
-    /// Creates the parts of the scene and starts to load the trip. When that has loaded, the subclass sets <see cref="DataBase"/> and calls
-    /// <see cref="OnDataLoaded"/>.
+    /// The scene itself. It loads tables and save, then with <see cref="LoadGraphics"/> and <see cref="LoadSounds"/> what is seen and heard of them.
     /// </summary>
-    protected abstract void Init();
+    protected abstract Task Init();
 
-    /// <summary>Loads figures and pictures; <see cref="OnGraphicLoaded"/> follows.</summary>
-    protected virtual void OnDataLoaded()
+    /// <summary>Something has gone wrong in the scene.</summary>
+    protected virtual void Break() => this.Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
+
+    /// <summary>Loads the figures and pictures of a trip.</summary>
+    protected async Task LoadGraphics(DataBase trip)
     {
-        InitializeState = InitState.DataLoaded;
-        DataBase.LoadGraphicData(OnGraphicLoaded);
+        (DataBase, InitializeState) = (trip, InitState.DataLoaded);
+        await trip.LoadGraphicData();
+        InitializeState = InitState.SkeletonLoaded;
     }
 
-    /// <summary>Starts to load sounds; <see cref="OnSoundLoaded"/> follows.</summary>
-    protected virtual void OnGraphicLoaded() => InitializeState = InitState.SkeletonLoaded;
-
-    protected virtual void OnSoundLoaded()
+    /// <summary>Loads the sounds, after which nothing is left to load.</summary>
+    protected async Task LoadSounds(IEnumerable<BgmDefine> tunes, IEnumerable<SeDefine> effects)
     {
+        var sound = Director.I.Sound;
+        sound.World = DataBase.WorldId;
+        sound.RegisterBgm(tunes);
+        sound.RegisterSe(effects);
+        await sound.LoadCommonSound();
         InitializeState = InitState.SoundLoaded;
-        OnInitCompleted();
-    }
-
-    protected virtual void OnInitCompleted()
-    {
-        InitializeState = InitState.Completed;
         // Gives memory back now, since doing it during play would make the game stutter.
         Engine.Current.Assets.LetGo();
         FreedMemory.Collect();
+        InitializeState = InitState.Completed;
     }
 
     public void SetTimeScale(float value)

@@ -49,6 +49,14 @@ public record RunTables
     /// <summary>Queues the tables for the next batch.</summary>
     public static void Register() => Array.ForEach(Tables, static register => register());
 
+    /// <summary>Loads and reads them; <see cref="Missing"/> has those that could not be loaded.</summary>
+    public static async Task<RunTables> Load()
+    {
+        Register();
+        await DataStore.Resource.StartLoadAll();
+        return new();
+    }
+
     /// <summary>Reads the tables that have been loaded.</summary>
     public RunTables()
     {

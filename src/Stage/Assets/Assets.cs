@@ -18,9 +18,16 @@ public sealed class Assets : IAssets
     sealed record Kind(Func<byte[], object> Read, Func<object, string>? TextureOf = null, Action<object, ITexture?>? TakeTexture = null);
 
     /// <summary>Somebody waits. Requests are answered in the order of asking, so that a run goes the same way each time.</summary>
-    sealed record Request(Task<object?>? Reading, Sheet? Sheet, Action<object?, ITexture?> Answer)
+    sealed class Request(Task? reading, Sheet? sheet)
     {
-        public bool IsReady => Reading is null or { IsCompleted: true } && (Sheet is null || Sheet.Want());
+        readonly TaskCompletionSource<ITexture?> _answer = new();
+
+        public bool IsReady => reading is null or { IsCompleted: true } && (sheet is null || sheet.Want());
+
+        /// <summary>Its texture, if it needs one.</summary>
+        public Task<ITexture?> Answer => _answer.Task;
+
+        public void Tell() => _answer.SetResult(sheet?.Take());
     }
 
     /// <summary>An object that is being read, or has been and may still be somewhere.</summary>
@@ -98,35 +105,31 @@ public sealed class Assets : IAssets
         }
         var picture = file.Get();
         if (!picture.IsLoaded)
-            Await(new(null, file.Sheet, static (_, _) => { }));
+            _ = InTurn(sheet: file.Sheet);
         return picture;
     }
 
-    public void Load<T>(string address, Action<T?> done) where T : class
+    public async Task<T?> Load<T>(string address) where T : class
     {
         if (typeof(T) == typeof(Picture))
         {
             var file = _pictures.GetValueOrDefault(address);
-            Await(new(null, file?.Sheet, (_, texture) => done(texture is null ? null : (T)(object)file!.Get())));
+            return await InTurn(sheet: file?.Sheet) is null ? null : (T)(object)file!.Get();
         }
-        else if (typeof(T) == typeof(ITexture))
-        {
-            Await(new(null, TextureSheet(address), (_, texture) => done((T?)texture)));
-        }
-        else if (_kinds.TryGetValue(typeof(T), out var kind))
-        {
-            var known = Read(typeof(T), kind, address);
-            Await(new(known.Reading, null, (value, _) =>
-            {
-                known.Value.SetTarget(value);
-                known.Reading = null;
-                Finish(kind, value, done);
-            }));
-        }
-        else
-        {
+        if (typeof(T) == typeof(ITexture))
+            return (T?)await InTurn(sheet: TextureSheet(address));
+        if (!_kinds.TryGetValue(typeof(T), out var kind))
             throw new InvalidOperationException($"Nobody taught how to read a {typeof(T).Name}.");
-        }
+
+        var known = Read(typeof(T), kind, address);
+        var reading = known.Reading!;
+        await InTurn(reading);
+        object? value = await reading;
+        known.Value.SetTarget(value);
+        known.Reading = null;
+        if (value is not null && kind.TextureOf is not null)
+            kind.TakeTexture!(value, await InTurn(sheet: TextureSheet(kind.TextureOf(value))));
+        return (T?)value;
     }
 
     /// <summary>A file that is one whole texture.</summary>
@@ -171,47 +174,31 @@ public sealed class Assets : IAssets
         }
     }
 
-    void Finish<T>(Kind kind, object? value, Action<T?> done) where T : class
+    /// <summary>Waits until something has been read, and a texture is there, and whoever has asked before has his answer.</summary>
+    Task<ITexture?> InTurn(Task? reading = null, Sheet? sheet = null)
     {
-        if (value == null || kind.TextureOf == null)
-        {
-            done((T?)value);
-            return;
-        }
-        Await(new(null, TextureSheet(kind.TextureOf(value)), (_, texture) =>
-        {
-            kind.TakeTexture!(value, texture);
-            done((T)value);
-        }));
-    }
-
-    void Await(Request request)
-    {
+        var request = new Request(reading, sheet);
         _requests.Enqueue(request);
-        request.Sheet?.Want();
-        if (_pumps)
-            return;
-        _pumps = true;
-        MainThread.Post(Pump);
+        sheet?.Want();
+        if (!_pumps)
+        {
+            _pumps = true;
+            MainThread.Post(Pump);
+        }
+        return request.Answer;
     }
 
-    /// <summary>Answers what has arrived. Runs once a frame as long as anybody waits, also after somebody could not take his answer.</summary>
+    /// <summary>Answers what has arrived. Runs once a frame as long as anybody waits.</summary>
     void Pump()
     {
         long start = Stopwatch.GetTimestamp();
-        try
+        while (_requests.TryPeek(out var next) && next.IsReady && Stopwatch.GetElapsedTime(start).TotalMilliseconds < PartOfAFrame)
         {
-            while (_requests.TryPeek(out var next) && next.IsReady && Stopwatch.GetElapsedTime(start).TotalMilliseconds < PartOfAFrame)
-            {
-                _requests.Dequeue();
-                next.Answer(next.Reading?.Result, next.Sheet?.Take());
-            }
+            _requests.Dequeue();
+            next.Tell();
         }
-        finally
-        {
-            _pumps = _requests.Count > 0;
-            if (_pumps)
-                MainThread.Post(Pump);
-        }
+        _pumps = _requests.Count > 0;
+        if (_pumps)
+            MainThread.Post(Pump);
     }
 }

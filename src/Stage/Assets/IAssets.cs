@@ -15,10 +15,10 @@ public interface IAssets
     Action<string>? Missing { set { } }
 
     /// <summary>
-    /// Asks for one asset; <paramref name="done"/> runs on the main thread in a later frame, in the order of asking, with null where
-    /// the address does not exist or cannot be read. Text comes as <see cref="string"/>, other kinds as their own class.
+    /// Loads one asset. It comes on the main thread in a later frame, in the order of asking, and is null where the address does not exist or cannot
+    /// be read. Text comes as <see cref="string"/>, other kinds as their own class.
     /// </summary>
-    void Load<T>(string address, Action<T?> done) where T : class;
+    Task<T?> Load<T>(string address) where T : class;
 
     /// <summary>Something that was asked for has not arrived yet.</summary>
     bool IsLoading { get; }

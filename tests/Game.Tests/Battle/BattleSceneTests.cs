@@ -19,10 +19,11 @@ public class BattleSceneTests : SceneTest
         bool hasStory = false, int others = 0, bool isLesson = false, params int[] foes)
     {
         TakeThread();
-        RunTables.Register();
-        Director.Resource.SetCompletedAll(() =>
+        Begin().Forget();
+
+        async Task Begin()
         {
-            var tables = new RunTables();
+            var tables = await RunTables.Load();
             DataStore.Scenario.SetTutorial(isLesson ? TutorialState.Phase2 : TutorialState.End);
             int who = tables.WhoHas(skill);
             UserWorldCharacterData[] team = [.. tables.CharacterProfileMaster.Keys.Where(id => id != who).Take(others).Prepend(who).Select(id =>
@@ -33,8 +34,7 @@ public class BattleSceneTests : SceneTest
             DataStore.Dispatch.SetContinueCount(chances);
             DataStore.Dispatch.SetBattleData(new(foes, foes.Select(_ => 1), (int)group, 0, 50, 0, false, false, hasStory));
             Engine.Canvas.Add(new BattleManager { Ended = fade => _fade = fade, Seed = 5, Luck = new SingleRandom(6) });
-        });
-        Director.Resource.StartLoadAll();
+        }
     }
 
     Fight Begin()

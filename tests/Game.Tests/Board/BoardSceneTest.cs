@@ -13,10 +13,12 @@ public abstract class BoardSceneTest : SceneTest
     protected void Open(int world, int stage, IRandom source, int square, params DiceKind[] dice)
     {
         TakeThread();
-        RunTables.Register();
-        Director.Resource.SetCompletedAll(() =>
+        Begin().Forget();
+        Until(() => Engine.Canvas.Find<DiceButton>() is { IsEnable: true });
+
+        async Task Begin()
         {
-            var tables = new RunTables();
+            var tables = await RunTables.Load();
             DataStore.Scenario.SetTutorial(TutorialState.End);
             DataStore.Scenario.SetStoryScenarioList(Enum.GetValues<StoryScenario>());
             RunRecord.Begin(tables, world, stage, [RunRecord.CreateMember(tables, new() { Id = 1, Level = 1, CareerCount = 1 })]);
@@ -24,8 +26,6 @@ public abstract class BoardSceneTest : SceneTest
             DataStore.Dispatch.SetRouteListIndex(square);
             DataStore.Dispatch.SetDiceList(dice.Select(die => new UserDiceData { Id = (int)die }));
             Engine.Canvas.Add(new SugorokuManager { Source = source });
-        });
-        Director.Resource.StartLoadAll();
-        Until(() => Engine.Canvas.Find<DiceButton>() is { IsEnable: true });
+        }
     }
 }

@@ -13,21 +13,19 @@ public class MasterTests
     public MasterTests() => DataStore.Resource = new(_assets);
 
     [Fact]
-    public void A_table_comes_with_the_batch_stays_and_can_be_removed()
+    public async Task A_table_comes_with_the_batch_stays_and_can_be_removed()
     {
         _assets.Files[Items] = """{"target":[{"a":1,"j":"IconItem0001"},{"a":2}]}""";
-        var read = 0;
         DataStore.Item.RegisterItemMaster();
         Assert.Empty(DataStore.Item.GetItemMaster());
-        DataStore.Resource.SetCompletedAll(() => read = DataStore.Item.GetItemMaster().Count);
-        DataStore.Resource.StartLoadAll();
+        var loading = DataStore.Resource.StartLoadAll();
         _assets.Answer();
-        Assert.Equal(2, read);
+        await loading;
+        Assert.Equal(2, DataStore.Item.GetItemMaster().Count);
 
         DataStore.Item.GetItemMaster().Clear();
         DataStore.Resource.ReleaseLoadAll();
-        DataStore.Item.LoadItemMaster(list => read += list.Count);
-        Assert.Equal(4, read);
+        Assert.Equal(2, (await DataStore.Item.LoadItemMaster()).Count);
         Assert.Single(_assets.Asked);
 
         DataStore.Item.RemoveItemMaster();
@@ -35,15 +33,14 @@ public class MasterTests
     }
 
     [Fact]
-    public void A_table_that_failed_to_load_is_empty_and_can_be_tried_again()
+    public async Task A_table_that_failed_to_load_is_empty_and_can_be_tried_again()
     {
-        var counts = new List<int>();
-        DataStore.Item.LoadItemMaster(list => counts.Add(list.Count));
+        var failed = DataStore.Item.LoadItemMaster();
         _assets.Answer();
         _assets.Files[Items] = """{"target":[{"a":1}]}""";
-        DataStore.Item.LoadItemMaster(list => counts.Add(list.Count));
+        var loaded = DataStore.Item.LoadItemMaster();
         _assets.Answer();
-        Assert.Equal([0, 1], counts);
+        Assert.Equal((0, 1), ((await failed).Count, (await loaded).Count));
     }
 
     [Fact]

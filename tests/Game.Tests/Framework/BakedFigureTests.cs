@@ -5,10 +5,8 @@ public class BakedFigureTests() : GameTest(new Assets(new NullGraphics(), BakedN
 {
     void Load()
     {
-        bool isDone = false;
-        Director.Resource.SetCompletedAll(() => isDone = true);
-        Director.Resource.StartLoadAll();
-        for (int i = 0; !isDone; i++)
+        var loading = Director.Resource.StartLoadAll();
+        for (int i = 0; !loading.IsCompleted; i++)
         {
             Assert.True(i < 5000, "Loading never ends.");
             Step();

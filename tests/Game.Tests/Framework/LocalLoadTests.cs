@@ -12,20 +12,17 @@ public sealed class LocalLoadTests : IDisposable
     public void Dispose() => _engine.Dispose();
 
     [Fact]
-    public void A_load_ends_with_the_asset_with_nothing_or_with_the_listeners_error()
+    public async Task A_load_ends_with_the_asset_or_with_nothing_and_is_cancelled_with_its_scene()
     {
         var loads = new LocalLoadManager();
-        List<string> heard = [];
-        Task[] ends =
-        [
-            loads.LoadAsync<string>("greeting", text => heard.Add(text!)),
-            loads.LoadAsync<string>("nowhere", text => heard.Add($"{text is null}")),
-            loads.LoadAsync<string>("nowhere"),
-            loads.LoadAsync<string>("greeting", _ => throw new InvalidOperationException()),
-        ];
-        Assert.DoesNotContain(ends, end => end.IsCompleted);
+        var (greeting, nowhere) = (loads.LoadAsync<string>("greeting"), loads.LoadAsync<string>("nowhere"));
+        Assert.False(greeting.IsCompleted || nowhere.IsCompleted);
         _assets.Answer();
-        Assert.Equal(["Hello", "True"], heard);
-        Assert.Equal([true, true, true, false], ends.Select(end => end.IsCompletedSuccessfully));
+        Assert.Equal(("Hello", null), (await greeting, await nowhere));
+
+        var late = loads.LoadAsync<string>("greeting");
+        loads.CancelWaiting();
+        _assets.Answer();
+        Assert.True(late.IsCanceled);
     }
 }

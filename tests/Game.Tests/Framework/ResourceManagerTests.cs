@@ -8,7 +8,11 @@ public class ResourceManagerTests
 
     public ResourceManagerTests() => _resources = new(_assets);
 
-    Action Hear(string what) => () => _heard.Add(what);
+    async void Hear(string what, Task loaded)
+    {
+        await loaded;
+        _heard.Add(what);
+    }
 
     static string Address(object name) => $"Assets/AssetBundle/Item/{name}.png";
 
@@ -17,8 +21,7 @@ public class ResourceManagerTests
     {
         for (var i = 1; i <= 250; i++)
             _resources.RegisterListItem($"{i}");
-        _resources.SetCompletedAll(Hear("all"));
-        _resources.StartLoadAll();
+        Hear("all", _resources.StartLoadAll());
         int[] asked = [0, 100, 200, 250];
         for (var wave = 1; wave <= 3; wave++)
         {
@@ -35,70 +38,66 @@ public class ResourceManagerTests
     public void Everybody_who_asks_for_an_asset_hears_of_it_and_it_is_loaded_once()
     {
         _assets.Files[Address("A")] = _assets.Files[Address("B")] = Icon;
-        _resources.RegisterListItem("A", Hear("first"));
-        _resources.RegisterListItem("A", Hear("second"));
-        _resources.RegisterListItem("B", Hear("B"));
+        Hear("first", _resources.RegisterListItem("A"));
+        Hear("second", _resources.RegisterListItem("A"));
+        Hear("B", _resources.RegisterListItem("B"));
         _resources.StartLoadAll();
-        _resources.RegisterListItem("A", Hear("late"));
+        Hear("late", _resources.RegisterListItem("A"));
         _assets.Answer();
         Assert.Equal(["B", "first", "second", "late"], _heard);
 
         _heard.Clear();
-        _resources.RegisterListItem("A", Hear("A again"));
-        _resources.RegisterListItem("B", Hear("B again"));
-        _resources.SetCompletedAll(Hear("all"));
+        Hear("A again", _resources.RegisterListItem("A"));
+        Hear("B again", _resources.RegisterListItem("B"));
         Assert.Empty(_heard);
-        _resources.StartLoadAll();
+        Hear("all", _resources.StartLoadAll());
         Assert.Equal(["B again", "A again", "all"], _heard);
         Assert.Equal(2, _assets.Asked.Count);
         Assert.Same(Icon, _resources.GetItem("A"));
     }
 
     [Fact]
-    public void A_callback_can_load_the_next_asset_at_once()
+    public void Whoever_has_his_asset_can_load_the_next_one_at_once()
     {
         _assets.Files[Address("A")] = _assets.Files[Address("B")] = Icon;
-        void Chain(string name, string next) => _resources.LoadItem(name, () =>
+        async void Chain(string name, string next)
         {
+            await _resources.LoadItem(name);
             _heard.Add(name);
-            _resources.LoadItem(next, Hear(next));
-        });
+            Hear(next, _resources.LoadItem(next));
+        }
         Chain("A", "B");
         _assets.Answer();
         _assets.Answer();
         Assert.Equal(["A", "B"], _heard);
-        _resources.RegisterListItem("B", Hear("first"));
+        Hear("first", _resources.RegisterListItem("B"));
         Chain("A", "B"); // both have been loaded already
-        Assert.Equal(["A", "B", "A", "first", "B"], _heard);
+        Assert.Equal(["A", "B", "first", "A", "B"], _heard);
     }
 
     [Fact]
-    public void Callbacks_for_the_end_run_in_order_and_only_after_a_later_start()
+    public void The_end_of_all_waits_for_what_is_asked_for_meanwhile()
     {
         _resources.RegisterListItem("A");
-        _resources.SetCompletedAll(Hear("first"));
-        _resources.StartLoadAll();
-        _resources.SetCompletedAll(Hear("second"));
-        _resources.StartLoadAll();
-        _resources.SetCompletedAll(Hear("third"));
-        _assets.Answer();
-        Assert.Equal(["first", "second"], _heard);
+        Hear("first", _resources.StartLoadAll());
         _resources.LoadItem("B");
+        Hear("second", _resources.StartLoadAll());
+        Assert.Empty(_heard);
         _assets.Answer();
         Assert.Equal(["first", "second"], _heard);
-        _resources.StartLoadAll();
-        Assert.Equal(["first", "second", "third"], _heard);
+        Hear("nothing to do", _resources.StartLoadAll());
+        Assert.Equal(3, _heard.Count);
     }
 
     [Fact]
     public void A_missing_asset_is_tried_again_when_somebody_next_asks()
     {
-        _resources.LoadItem("A", Hear("missing"));
+        Hear("missing", _resources.LoadItem("A"));
         _assets.Answer();
         Assert.Null(_resources.GetItem("A"));
 
         _assets.Files[Address("A")] = Icon;
-        _resources.LoadItem("A", Hear("there"));
+        Hear("there", _resources.LoadItem("A"));
         _assets.Answer();
         Assert.Equal(["missing", "there"], _heard);
         Assert.Same(Icon, _resources.GetItem("A"));
@@ -123,16 +122,15 @@ public class ResourceManagerTests
         _assets.Files[Address(1)] = Icon;
         var pointers = Enumerable.Range(1, 150).Select(i => new AssetReference(Address(i))).ToArray();
         foreach (var pointer in pointers)
-            _resources.RegisterDataUseReference<Stage.Picture>(pointer, loaded => Assert.Same(pointer, loaded));
-        _resources.SetCompletedAll(Hear("all"));
+            _resources.RegisterDataUseReference<Stage.Picture>(pointer);
         foreach (int asked in (int[])[100, 150])
         {
             Assert.Empty(_heard);
-            _resources.StartLoadAll();
+            Hear($"{asked}", _resources.StartLoadAll());
             _assets.Answer();
             Assert.Equal(asked, _assets.Asked.Count);
         }
-        Assert.Equal(["all"], _heard);
+        Assert.Equal(["100", "150"], _heard);
         _resources.ReleaseDataItem("1");
         Assert.Same(Icon, _resources.GetDataUseReference<Stage.Picture>(pointers[0]));
         _resources.ReleaseDataUseReference(pointers[0]);

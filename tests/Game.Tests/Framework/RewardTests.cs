@@ -5,7 +5,7 @@ public class RewardTests : ShellTest
     public RewardTests()
     {
         _dialog = Show(new ItemGetDialog());
-        _dialog.Init();
+        _dialog.Init().Forget();
         Load();
     }
 

@@ -98,18 +98,18 @@ public class SceneTests : GameTest
     }
 
     [Fact]
-    public void Callbacks_of_the_last_scene_do_not_run_in_the_next_one()
+    public void Who_waits_for_something_to_load_is_cancelled_with_his_scene()
     {
-        List<string> heard = [];
         Director.Sound.RegisterBgm(BgmDefine.OfficeHome);
-        Director.Sound.LoadSound(() => heard.Add("sound"));
-        Director.Resource.LoadItem("A", () => heard.Add("item"));
-        var load = Director.LocalLoad.LoadAsync<string>("B", _ => heard.Add("file"));
+        Task[] loads =
+        [
+            Director.Sound.LoadSound(), Director.Resource.LoadItem("A"), Director.Resource.StartLoadAll(), Director.LocalLoad.LoadAsync<string>("B"),
+        ];
         Change(SceneName.Shop);
         while (Engine.Receive())
             Thread.Sleep(1);
         Step(3);
-        Assert.Equal((0, true), (heard.Count, load.IsCanceled));
+        Assert.All(loads, static load => Assert.True(load.IsCanceled));
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed class SoundTests : GameTest
     {
         _sound.RegisterBgm(OfficeHome, Comic);
         _sound.RegisterSe(effects);
-        _sound.LoadCommonSound();
+        _sound.LoadCommonSound().Forget();
         _assets.Answer();
     }
 
@@ -102,15 +102,14 @@ public sealed class SoundTests : GameTest
     {
         _assets.Files.Remove("Assets/AssetBundle/Sound/SE0013.wav"); // JoinWorker
         _sound.RegisterSe(ButtonOK, JoinWorker);
-        _sound.LoadSound(() => _log.Add("first"));
+        var first = _sound.LoadSound();
         _sound.RegisterSe(ButtonOK, ButtonCancel);
-        _sound.LoadSound(() => _log.Add("second"));
-        Assert.Empty(_log);
+        var second = _sound.LoadSound();
+        Assert.False(first.IsCompleted || second.IsCompleted);
         _assets.Answer();
-        Assert.Equal(["first", "second"], _log);
+        Assert.True(first.IsCompletedSuccessfully && second.IsCompletedSuccessfully);
         _sound.RegisterSe(ButtonOK);
-        _sound.LoadSound(() => _log.Add("nothing to do"));
-        Assert.Equal(3, _log.Count);
+        Assert.True(_sound.LoadSound().IsCompletedSuccessfully); // nothing is missing
         Assert.Equal((3, false), (_assets.Asked.Count, _sound.IsLoadedSE(JoinWorker)));
     }
 
@@ -122,7 +121,7 @@ public sealed class SoundTests : GameTest
         {
             _sound.World = world;
             _sound.RegisterBgm(Field01);
-            _sound.LoadSound();
+            _sound.LoadSound().Forget();
             _assets.Answer();
         }
         Assert.Equal(["BGM0003-04", "BGM0003"], _assets.Asked.Select(Path.GetFileNameWithoutExtension));

@@ -24,7 +24,7 @@ public class WaitingTests : ShellTest
     {
         TakeThread();
         var scene = Show(new Node());
-        Assets.Load<string>("late", static _ => { });
+        Assets.Load<string>("late");
         var loading = scene.Loaded();
         Step();
         Assert.False(loading.IsCompleted);
@@ -58,7 +58,7 @@ public class WaitingTests : ShellTest
         protected override Task Load()
         {
             IsLoading = true;
-            Engine.Current.Assets.Load<Picture>("soup", static _ => { });
+            Engine.Current.Assets.Load<Picture>("soup");
             return Open();
         }
     }

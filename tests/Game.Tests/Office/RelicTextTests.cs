@@ -13,9 +13,8 @@ public class RelicTextTests : SceneTest
     [InlineData(LocalizeType.SimplifiedChinese)]
     public void What_a_relic_does_has_room_below_its_name(LocalizeType language)
     {
-        bool hasTexts = false;
-        ScriptLocalization.Load(Engine.Assets, () => hasTexts = true);
-        Until(() => hasTexts);
+        var texts = ScriptLocalization.Load(Engine.Assets);
+        Until(() => texts.IsCompleted);
         Director.Font.SetFont(language);
         var list = Engine.Canvas.Add(new TreasureScroll());
         var row = Engine.Canvas.Add(new TreasureScrollItem());

@@ -25,10 +25,9 @@ public class StaffTests() : GameTest(BakedAssets())
         Chance.Seed(7);
         DataStore.Character.SetCharacterList(
             Enumerable.Range(1, employees).Select(id => new UserCharacterData { Id = id, Level = 1, CareerCount = 1 }));
-        string map = "";
-        Engine.Assets.Load<string>(OfficeMap.Address, text => map = text!);
-        Wait(HomeTables.Load(Engine.Canvas));
-        _places = new(OfficeMap.Read(map));
+        var map = Engine.Assets.Load<string>(OfficeMap.Address);
+        Wait(Task.WhenAll(map, HomeTables.Load(Engine.Canvas)));
+        _places = new(OfficeMap.Read(map.Result!));
         _staff = Engine.Canvas.Add(new Stage.World()).Add(new OfficeCharacterManager(_places));
         Wait(_staff.LoadAnimation());
         _staff.UpdateFloors(floors.ToDictionary(floor => floor, _ => pattern), floors);

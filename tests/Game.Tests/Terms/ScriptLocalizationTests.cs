@@ -48,16 +48,15 @@ public class ScriptLocalizationTests
     public void Loading_is_done_when_every_language_has_answered_even_without_a_table()
     {
         var assets = new LateAssets();
-        var done = 0;
-        ScriptLocalization.Load(assets, () => done++);
+        var loading = ScriptLocalization.Load(assets);
 
         foreach (var (address, answer) in assets.Waiting)
         {
-            Assert.Equal(0, done);
+            Assert.False(loading.IsCompleted);
             answer(address == "Texts/English.txt" ? "Common/Button_Ok\tAll right\n" : null);
         }
 
-        Assert.Equal(1, done);
+        Assert.True(loading.IsCompleted);
         Assert.Equal("All right", ScriptLocalization.Common.Button_Ok);
         ScriptLocalization.Language = "Korean";
         Assert.Equal("", ScriptLocalization.Common.Button_Ok);
@@ -71,6 +70,11 @@ public class ScriptLocalizationTests
 
         public Picture? Find(string address) => null;
 
-        public void Load<T>(string address, Action<T?> done) where T : class => Waiting.Add((address, text => done((T?)(object?)text)));
+        public Task<T?> Load<T>(string address) where T : class
+        {
+            var loaded = new TaskCompletionSource<T?>();
+            Waiting.Add((address, text => loaded.SetResult((T?)(object?)text)));
+            return loaded.Task;
+        }
     }
 }

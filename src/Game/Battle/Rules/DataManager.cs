@@ -49,9 +49,9 @@ public sealed class DataManager(RunTables tables, RunState state) : DataBase(tab
         }
     }
 
-    void Register(string figure, Action<string, Action?> load, Func<string, SkeletonData?> get)
+    void Register(string figure, Func<string, Task> load, Func<string, SkeletonData?> get)
     {
-        load(figure, null);
+        load(figure);
         _figures[figure] = () => get(figure);
     }
 

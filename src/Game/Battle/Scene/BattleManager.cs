@@ -19,7 +19,9 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     BattleField? _field;
     InputManager? _input;
     UIManager? _hud;
-    bool _isLeaving;
+
+    /// <summary>Ends in the frame in which one side has won.</summary>
+    readonly TaskCompletionSource _decided = new();
 
     public BattleManager() => Fill();
 
@@ -38,33 +40,33 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     /// <summary>The fight itself; null while it loads.</summary>
     public Fight? Fight { get; private set; }
 
-    protected override void Init() => this.Begin(async () =>
+    protected override async Task Init()
     {
-        RunTables.Register();
-        await DataStore.Resource.LoadAll().WaitAsync(Gone);
-        var tables = new RunTables();
+        var tables = await RunTables.Load();
         if (tables.Missing.Count > 0)
         {
             Director.I.Scene.ChangeScene(SceneName.Splash, saveFlag: false);
             return;
         }
-        DataBase = _data = new(tables, Trip(tables));
-        OnDataLoaded();
-    }, ScreenWord.Board.SomethingWrong);
-
-    protected override void OnGraphicLoaded()
-    {
-        base.OnGraphicLoaded();
-        this.Begin(() =>
-        {
-            Build();
-            return Task.CompletedTask;
-        }, ScreenWord.Board.SomethingWrong);
+        _data = new(tables, Trip(tables));
+        await LoadGraphics(_data);
+        Build();
+        var stage = _data.SugorokuWorldMaster;
+        // A fight can be opened without the board, which has the last three.
+        await LoadSounds([_data.FieldBgm, stage.MiddleBossBattleBGMId, stage.BossBattleBGMId],
+            [.. Define.BattleSeList, SeDefine.EnteringBossBattle, SeDefine.OpenDialogRetro, SeDefine.CloseDialogRetro]);
+        SetTimeScale(1);
+        await Open();
+        if (_data.IsTutorial() && _data.State.Tutorial is TutorialState.Phase4)
+            this.Begin(Teach, Break); // the fight can be decided before the lesson ends
+        await _decided.Task;
+        await End();
     }
 
+    /// <summary>Puts the scene together.</summary>
     void Build()
     {
-        var (resource, stage) = (DataStore.Resource, _data.SugorokuWorldMaster);
+        var resource = DataStore.Resource;
         _field = Add(new BattleField(Land()));
         var figures = new BattleFigures(_data.Tables, _data.FindFigure, resource.GetBattleSkillSpriteAnimationClip, resource.GetBattleSkillSprite);
         Rehearsal.Begin(_data, figures, Trip);
@@ -74,12 +76,6 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         Fight.Skill.IsAuto = !_data.IsTutorial() && DataStore.World.GetBattleAutoSkill();
         _input = Add(new InputManager());
         _hud = Add(new UIManager(_data, Fight, _field, SetTimeScale, Leave));
-        var sound = Director.I.Sound;
-        sound.World = _data.WorldId;
-        sound.RegisterBgm(_data.FieldBgm, stage.MiddleBossBattleBGMId, stage.BossBattleBGMId);
-        // A fight can be opened without the board, which has the last three.
-        sound.RegisterSe([.. Define.BattleSeList, SeDefine.EnteringBossBattle, SeDefine.OpenDialogRetro, SeDefine.CloseDialogRetro]);
-        sound.LoadCommonSound(OnSoundLoaded);
     }
 
     Landscape Land()
@@ -88,13 +84,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         return new(resource.GetBackGroundSky(stage.BattleSky), resource.GetBackGround(stage.BattleBG), resource.GetBackGroundFL(stage.BattleFL));
     }
 
-    protected override void OnInitCompleted()
-    {
-        base.OnInitCompleted();
-        SetTimeScale(1);
-        this.Begin(Open, ScreenWord.Board.SomethingWrong);
-    }
-
+    /// <summary>Lets the player see the field, on which the fight begins.</summary>
     async Task Open()
     {
         Director.I.Sound.PlayMainBgm(_data.FieldBgm);
@@ -107,8 +97,6 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         Director.I.Fade.EffectFadeIn(FadeManager.EffectFadeTime).Forget();
         Fight.Begin();
         _hud!.Begin();
-        if (_data.IsTutorial() && _data.State.Tutorial is TutorialState.Phase4)
-            await Teach();
     }
 
     async Task Teach()
@@ -129,10 +117,8 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         _input!.Measure();
         fight.Camera.IsHeld = _input.InputScale is not null;
         _field!.Step(fight);
-        if (fight.State is not BattleState.End || _isLeaving)
-            return;
-        _isLeaving = true;
-        this.Begin(End, ScreenWord.Board.SomethingWrong);
+        if (fight.State is BattleState.End)
+            _decided.TrySetResult();
     }
 
     async Task End()

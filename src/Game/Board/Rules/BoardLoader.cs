@@ -12,17 +12,13 @@ public sealed class BoardLoader(ResourceManager resource, CommonManager common)
     /// </returns>
     public async Task<(DataManager? Trip, RunRecord.State State)> Load()
     {
-        RunTables.Register();
-        await resource.LoadAll();
-        var tables = new RunTables();
+        var tables = await RunTables.Load();
         var state = tables.Missing.Count > 0 ? RunRecord.State.NotLoaded : RunRecord.Prepare(tables, common);
         if (state is not RunRecord.State.Usable)
             return (null, state);
 
         var (world, stage, _) = DataStore.Dispatch.GetSugorokuMap();
-        resource.RegisterListMapRoute(world, stage);
-        resource.RegisterListBossObjInfo(world, stage);
-        await resource.LoadAll();
+        await Task.WhenAll(resource.RegisterListMapRoute(world, stage), resource.RegisterListBossObjInfo(world, stage), resource.StartLoadAll());
         if (resource.GetMapRoute(world, stage) is not { Count: > 0 } routes)
             return (null, RunRecord.State.NotLoaded);
         try

@@ -26,17 +26,44 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
     /// <summary>Where the dice and the squares take their chance from.</summary>
     public IRandom Source { get; init; } = new GlobalRandom();
 
-    protected override void Init() => Begin(async () =>
+    protected override async Task Init()
     {
-        var (trip, state) = await new BoardLoader(DataStore.Resource, Director.I.Common).Load().WaitAsync(Gone);
+        var (trip, state) = await new BoardLoader(DataStore.Resource, Director.I.Common).Load();
         if (trip is null)
         {
             Fail(state);
             return;
         }
-        DataBase = _data = trip;
-        OnDataLoaded();
-    });
+        await LoadGraphics(_data = trip);
+        if (_data.Phase is PhaseStatus.Start && !_data.IsTutorial())
+        {
+            _announcement = Add(new OpeningUIManager(_data));
+            _announcement.Appear();
+        }
+        if (!await Build())
+        {
+            Fail(RunRecord.State.NotLoaded);
+            return;
+        }
+        await LoadSounds([_data.Tune, BgmDefine.Event01, BgmDefine.Event02], Sounds);
+
+        var progress = _data.IsTutorial()
+            ? new TutorialProgressManager(_data, _presenter, Source, GameClock.Scaled)
+            : new ProgressManager(_data, _presenter, Source, GameClock.Scaled);
+        switch (await progress.Play())
+        {
+            case TripPause.Battle:
+                Director.I.Scene.ChangeScene(SceneName.Battle, true);
+                break;
+            case TripPause.WentHome:
+                EndTrip(TripEnd.WentHome);
+                break;
+            default:
+                await _presenter.Arrive();
+                EndTrip(TripEnd.Cleared);
+                break;
+        }
+    }
 
     /// <summary>Nobody can play this trip now.</summary>
     void Fail(RunRecord.State state)
@@ -55,13 +82,11 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         }
     }
 
-    void Begin(Func<Task> part) => this.Begin(part, Break);
-
     /// <summary>
     /// Something in the trip has gone wrong. Its last record is worth another try; when the same place breaks again, the player may end the trip
     /// instead, and the first lesson begins anew.
     /// </summary>
-    void Break()
+    protected override void Break()
     {
         var place = (DataStore.Dispatch.GetSugorokuMap(), DataStore.Dispatch.GetPhaseStatus(), DataStore.Dispatch.GetRouteListNum(),
             DataStore.Dispatch.GetRouteListIndex()).ToString();
@@ -82,43 +107,16 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         }
     }
 
-    protected override void OnGraphicLoaded()
-    {
-        base.OnGraphicLoaded();
-        if (_data.Phase is PhaseStatus.Start && !_data.IsTutorial())
-        {
-            _announcement = Add(new OpeningUIManager(_data));
-            _announcement.Appear();
-        }
-        Begin(async () =>
-        {
-            if (!await Build())
-            {
-                Fail(RunRecord.State.NotLoaded);
-                return;
-            }
-            var sound = Director.I.Sound;
-            sound.World = _data.WorldId;
-            sound.RegisterBgm(_data.Tune, BgmDefine.Event01, BgmDefine.Event02);
-            sound.RegisterSe(Sounds);
-            sound.LoadCommonSound(OnSoundLoaded);
-        });
-    }
-
     /// <summary>Puts the scene together; false when there is no land for it.</summary>
     async Task<bool> Build()
     {
         var load = Director.I.LocalLoad;
-        BlockTemplate? template = null;
-        SkeletonData? gate = null;
-        await Task.WhenAll(
-            load.LoadAsync<string>(string.Format(Define.ResourceLoad.StageMapPath, $"Sugoroku{_data.WorldId}_{_data.StageId}"),
-                text => template = text is null ? null : BlockTemplate.Read(text)),
-            load.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, Gate), data => gate = data)).WaitAsync(Gone);
-        if (template is null)
+        var land = load.LoadAsync<string>(string.Format(Define.ResourceLoad.StageMapPath, $"Sugoroku{_data.WorldId}_{_data.StageId}"));
+        var gate = await load.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, Gate));
+        if (await land is not { } text)
             return false;
 
-        _map = new(template);
+        _map = new(BlockTemplate.Read(text));
         var chara = new CharacterManager(_map.Unit.Y);
         _presenter = new(_data, _map, chara) { Announcement = _announcement };
         Insert(_presenter, 0);
@@ -127,30 +125,6 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         _map.AddCheckPoints(_data.Square.GetAllCheckpointPos(), gate);
         await this.Loaded();
         return true;
-    }
-
-    protected override void OnInitCompleted()
-    {
-        base.OnInitCompleted();
-        Begin(async () =>
-        {
-            var progress = _data.IsTutorial()
-                ? new TutorialProgressManager(_data, _presenter, Source, GameClock.Scaled)
-                : new ProgressManager(_data, _presenter, Source, GameClock.Scaled);
-            switch (await progress.Play())
-            {
-                case TripPause.Battle:
-                    Director.I.Scene.ChangeScene(SceneName.Battle, true);
-                    break;
-                case TripPause.WentHome:
-                    EndTrip(TripEnd.WentHome);
-                    break;
-                default:
-                    await _presenter.Arrive();
-                    EndTrip(TripEnd.Cleared);
-                    break;
-            }
-        });
     }
 
     /// <summary>Belongs to the settlement: without the trip's funds the lessons that follow would be stuck.</summary>

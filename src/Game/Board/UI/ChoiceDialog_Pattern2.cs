@@ -34,7 +34,7 @@ public sealed class ChoiceDialog_Pattern2 : SugorokuDialogBase
     public async Task Init(IReadOnlyList<ChestKind> chests)
     {
         foreach (var kind in chests.Where(kind => !_looks.ContainsKey(kind)).Distinct().ToList())
-            await Director.I.LocalLoad.LoadAsync<SkeletonData>(AddressOf(kind), look => _looks[kind] = look).WaitAsync(Gone);
+            _looks[kind] = await Director.I.LocalLoad.LoadAsync<SkeletonData>(AddressOf(kind)).WaitAsync(Gone);
         Selected = -1;
         _chests.DestroyChildren();
         for (int i = 0; i < chests.Count; i++)

@@ -48,15 +48,14 @@ public sealed class OpeningUIManager : Node
 
     protected override void OnUpdate() => _road.X = (_road.X + Dash + RunningSpeed * Time.Delta) % Dash - Dash;
 
-    protected override void OnStart()
+    protected override void OnStart() => BeginToRun().Forget();
+
+    async Task BeginToRun()
     {
         var sound = Director.I.Sound;
         sound.RegisterSe(SeDefine.RunCharacter);
-        sound.LoadSound(() =>
-        {
-            if (!IsGone)
-                sound.FadeInSe(SeDefine.RunCharacter, Coming, isLoop: true);
-        });
+        await sound.LoadSound().WaitAsync(Gone);
+        sound.FadeInSe(SeDefine.RunCharacter, Coming, isLoop: true);
     }
 
     protected override void OnDisable()

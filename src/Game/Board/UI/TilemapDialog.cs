@@ -68,12 +68,8 @@ public sealed class TilemapDialog : SugorokuDialogBase
         _picture.Add(new Image($"place/{_place.Picture}-front"));
         if (_place.Host > 0)
         {
-            await Director.I.LocalLoad.LoadAsync<SkeletonData>(
-                string.Format(Define.ResourceLoad.CharaWorldOtherPath, $"WorldOther{_place.Host:000}"), look =>
-                {
-                    if (!host.IsGone)
-                        host.SetResource(look);
-                }).WaitAsync(Gone);
+            host.SetResource(await Director.I.LocalLoad.LoadAsync<SkeletonData>(
+                string.Format(Define.ResourceLoad.CharaWorldOtherPath, $"WorldOther{_place.Host:000}")).WaitAsync(host.Gone));
             host.SetAnimeLoop(_place.Motion);
         }
         await this.Loaded();

@@ -21,8 +21,8 @@ public sealed class Deadline : Node
     public async Task Strike(float delay, Action onStrike)
     {
         Director.I.Sound.PlaySe(SeDefine.OccurSignificantNegativeEvents);
-        await Director.I.LocalLoad.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, "WorldOther007"),
-            data => _figure.SetResource(data));
+        _figure.SetResource(
+            await Director.I.LocalLoad.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, "WorldOther007")));
         _figure.SetAnimeLoop("Idle_Front");
         Tween.Fade(this, 0.9f, FadeTime);
         await this.PauseScaled(delay);

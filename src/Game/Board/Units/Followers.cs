@@ -55,8 +55,8 @@ public sealed class Followers : Node, IOverBoard
     }
 
     /// <summary>Makes a figure look like one of them.</summary>
-    public static Task Dress(BoardFigure unit, BuffType who) => Director.I.LocalLoad.LoadAsync<SkeletonData>(
-        string.Format(Define.ResourceLoad.CharaWorldOtherPath, Looks[who].Figure), data => unit.SetResource(data));
+    public static async Task Dress(BoardFigure unit, BuffType who) => unit.SetResource(
+        await Director.I.LocalLoad.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, Looks[who].Figure)));
 
     /// <param name="appears">He comes before the player's eyes, and this goes with it; otherwise he has been there all the time.</param>
     public async Task Join(BuffType who, Action? appears = null)

@@ -63,12 +63,8 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
     /// <summary>Few of the effects are seen between two fights, so each is loaded only when it first plays.</summary>
     async Task Show(string address, Vector2 beside)
     {
-        if (!_pools.ContainsKey(address))
-            await Director.I.LocalLoad.LoadAsync<SkeletonData>(address, look =>
-            {
-                if (look is not null)
-                    _pools.TryAdd(address, CreatePool(address, look));
-            });
+        if (!_pools.ContainsKey(address) && await Director.I.LocalLoad.LoadAsync<SkeletonData>(address) is { } look)
+            _pools.TryAdd(address, CreatePool(address, look));
         if (!_pools.TryGetValue(address, out var pool))
             return;
         var shown = pool.Get();

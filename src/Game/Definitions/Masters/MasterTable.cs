@@ -24,7 +24,7 @@ public sealed class MasterTable<T> : ICold where T : MasterDataBase
     public void Register()
     {
         if (Text is null)
-            DataStore.Resource.RegisterListMaster(_kind, Take);
+            Take(DataStore.Resource.RegisterListMaster(_kind)).Forget();
     }
 
     /// <summary>The rows; none, with a warning, while the table is not there.</summary>
@@ -36,19 +36,12 @@ public sealed class MasterTable<T> : ICold where T : MasterDataBase
         return [];
     }
 
-    /// <summary>Calls back with the rows: at once if the table is there, otherwise when it has loaded.</summary>
-    public void Load(Action<List<T>>? completed = null)
+    /// <summary>The rows: at once if the table is there, otherwise when it has loaded.</summary>
+    public async Task<List<T>> Load()
     {
-        if (Text is not null)
-        {
-            completed?.Invoke(Get());
-            return;
-        }
-        DataStore.Resource.LoadMaster(_kind, () =>
-        {
-            Take();
-            completed?.Invoke(Get());
-        });
+        if (Text is null)
+            await Take(DataStore.Resource.LoadMaster(_kind));
+        return Get();
     }
 
     public void Remove()
@@ -57,11 +50,21 @@ public sealed class MasterTable<T> : ICold where T : MasterDataBase
         DataStore.Resource.ReleaseDataMaster(_kind);
     }
 
-    void ICold.Warm(Action<Action> aside) => DataStore.Resource.LoadMaster(_kind, () =>
+    async Task Take(Task loaded)
     {
-        if (DataStore.Resource.GetMaster(_kind) is { } text)
-            aside(() => MasterJson.Read<T>(text));
-    });
+        await loaded;
+        Text ??= DataStore.Resource.GetMaster(_kind);
+    }
 
-    void Take() => Text ??= DataStore.Resource.GetMaster(_kind);
+    void ICold.Warm(Action<Action> aside)
+    {
+        ReadOnce().Forget();
+
+        async Task ReadOnce()
+        {
+            await DataStore.Resource.LoadMaster(_kind);
+            if (DataStore.Resource.GetMaster(_kind) is { } text)
+                aside(() => MasterJson.Read<T>(text));
+        }
+    }
 }

@@ -26,13 +26,15 @@ public sealed class ScreenFigure(string name, string motion = "Idle_Front") : Sk
             "WorldOther" => Define.ResourceLoad.CharaWorldOtherPath,
             _ => Define.ResourceLoad.CharaWorldPersonPath,
         };
-        _ = Director.I.LocalLoad.LoadAsync<SkeletonData>(string.Format(path, name), data =>
-        {
-            if (data is null || IsGone)
-                return;
-            Data = data;
-            Show();
-        });
+        Appear(string.Format(path, name)).Forget();
+    }
+
+    async Task Appear(string path)
+    {
+        if (await Director.I.LocalLoad.LoadAsync<SkeletonData>(path).WaitAsync(Gone) is not { } data)
+            return;
+        Data = data;
+        Show();
     }
 
     /// <summary>Changes motion and face.</summary>

@@ -39,15 +39,18 @@ public sealed class SplashManager : Node
 
     protected override void OnStart()
     {
-        var sound = Director.I.Sound;
-        sound.RegisterSe(SeDefine.SoupSong);
-        sound.LoadSound(() =>
-        {
-            if (IsShown)
-                sound.PlaySe(SeDefine.SoupSong);
-        });
+        Sing().Forget();
         Uncover().Forget();
         _splash = Run(AppearSplash());
+    }
+
+    async Task Sing()
+    {
+        var sound = Director.I.Sound;
+        sound.RegisterSe(SeDefine.SoupSong);
+        await sound.LoadSound();
+        if (IsShown)
+            sound.PlaySe(SeDefine.SoupSong);
     }
 
     static async Task Uncover()

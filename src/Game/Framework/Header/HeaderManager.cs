@@ -101,29 +101,17 @@ public sealed class HeaderManager : Node
     }
 
     /// <summary>Fills everything from the save, once the table of ranks is there.</summary>
-    public void LoadData()
-    {
-        if (_companyExpMaster.Count > 0)
-        {
-            LoadAll();
-            return;
-        }
-        DataStore.CompanyExp.LoadCompanyExpMaster(rows =>
-        {
-            if (IsGone)
-                return;
-            _companyExpMaster = rows;
-            LoadAll();
-        });
-    }
+    public void LoadData() => LoadAll().Forget();
 
-    void LoadAll()
+    async Task LoadAll()
     {
+        if (_companyExpMaster.Count == 0)
+            _companyExpMaster = await DataStore.CompanyExp.LoadCompanyExpMaster().WaitAsync(Gone);
         if (FindBounds(DataStore.User.GetCompanyLevel()) is not var (now, next, top))
             return;
         LoadData(now, next, top);
         Director.I.Sound.RegisterSe(SeDefine.JoinWorker);
-        Director.I.Sound.LoadSound();
+        await Director.I.Sound.LoadSound();
     }
 
     /// <inheritdoc cref="SetCompanyGauge(int, int, int, int, int)"/>

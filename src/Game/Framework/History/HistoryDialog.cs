@@ -18,10 +18,9 @@ public sealed class HistoryDialog : ListDialog
     protected override bool IsNewestLast => true;
 
     /// <summary>Writes everything that the save remembers, oldest first.</summary>
-    public void Init() => DataStore.Character.LoadCharacterProfileMaster(profiles =>
+    public async Task Init()
     {
-        if (IsGone)
-            return;
+        var profiles = await DataStore.Character.LoadCharacterProfileMaster().WaitAsync(Gone);
         ClearHistory();
         foreach (var year in DataStore.User.GetHistoryList().OrderBy(row => row.Year).ThenBy(row => row.Month).GroupBy(row => row.Year))
         {
@@ -36,7 +35,7 @@ public sealed class HistoryDialog : ListDialog
         // The time line ends at the last circle. Rows after that have none.
         foreach (var row in _historyItems[Math.Max(_historyItems.FindLastIndex(static row => row.Mark > 0), 0)..])
             row.IsLast = true;
-    });
+    }
 
     void AddYear(int year, int[] joined, List<MasterCharacterProfileData> profiles)
     {

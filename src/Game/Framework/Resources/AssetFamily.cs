@@ -5,15 +5,15 @@ public sealed class AssetFamily<T>(ResourceLoader loader, string path) where T :
 {
     string Address(string fileName) => string.Format(path, fileName);
 
-    /// <summary>Queues an asset for the next batch.</summary>
-    public void RegisterList(string fileName, Action? completed = null) =>
-        loader.Register<T>(Address(fileName), completed);
+    /// <inheritdoc cref="ResourceLoader.Register"/>
+    public Task RegisterList(string fileName) => loader.Register<T>(Address(fileName));
 
     /// <summary>Loads an asset at once, with all that is queued.</summary>
-    public void Load(string fileName, Action? completed = null)
+    public Task Load(string fileName)
     {
-        RegisterList(fileName, completed);
+        var loaded = RegisterList(fileName);
         loader.StartLoad();
+        return loaded;
     }
 
     public T? Get(string fileName) => loader.Get<T>(Address(fileName));

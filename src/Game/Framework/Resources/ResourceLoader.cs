@@ -12,30 +12,25 @@ public sealed class ResourceLoader(IAssets assets, bool isPatient = false)
 {
     const int MaxLoad = 100;
 
-    sealed class Entry(string address, Action<Action<object?>> load)
+    sealed class Entry(string address, Func<Task<object?>> load)
     {
         public string Address => address;
-        public Action<Action<object?>> Load => load;
         public object? Data { get; set; }
-        public List<Action> Completed { get; set; } = [];
-    }
 
-    sealed record Waiting(Action Completed)
-    {
-        public bool IsStarted { get; set; }
+        /// <summary>Those who have asked for it since it was last there.</summary>
+        public Waiters Waiting { get; } = new();
+
+        public async Task Load() => Data = await load();
     }
 
     readonly OrderedDictionary<string, Entry> _queued = [];
     readonly Dictionary<string, Entry> _loading = [];
     readonly Dictionary<string, Entry> _loaded = [];
     readonly List<Entry> _askedAgain = [];
-    readonly List<Waiting> _waiting = [];
+    readonly Waiters _all = new();
 
-    /// <summary>
-    /// Queues an asset. <paramref name="completed"/> runs when it has loaded; if it is there already, when the next batch
-    /// starts.
-    /// </summary>
-    public void Register<T>(string address, Action? completed) where T : class
+    /// <summary>Queues an asset. The task ends when it has loaded; if it is there already, when the next batch starts.</summary>
+    public Task Register<T>(string address) where T : class
     {
         if (_loaded.TryGetValue(address, out var entry))
         {
@@ -46,104 +41,62 @@ public sealed class ResourceLoader(IAssets assets, bool isPatient = false)
         }
         entry = Find(address);
         if (entry is null)
-            _queued[address] = entry = new(address, done => assets.Load<T>(address, done));
-        if (completed is not null)
-            entry.Completed.Add(completed);
+            _queued[address] = entry = new(address, async () => await assets.Load<T>(address));
+        return entry.Waiting.Add();
     }
 
     Entry? Find(string address) =>
         _queued.GetValueOrDefault(address) ?? _loading.GetValueOrDefault(address) ?? _loaded.GetValueOrDefault(address);
 
-    /// <summary>
-    /// Runs <paramref name="completed"/> once, after the next <see cref="StartLoadAll"/>, as soon as nothing is queued or loading any more. Several
-    /// run in the order in which they were set.
-    /// </summary>
-    public void SetCompletedAll(Action completed) => _waiting.Add(new(completed));
-
-    /// <summary>Drops all callbacks that are waiting for an asset or for the end of a batch, because their scene is gone.</summary>
-    public void ForgetCompleted()
+    /// <summary>Cancels all who wait for an asset or for the end of a batch, because their scene is gone.</summary>
+    public void CancelWaiting()
     {
-        _waiting.Clear();
         _askedAgain.Clear();
+        _all.Cancel();
         foreach (var entry in (IEnumerable<Entry>)[.. _queued.Values, .. _loading.Values, .. _loaded.Values])
-            entry.Completed = [];
+            entry.Waiting.Cancel();
     }
 
-    /// <summary>Starts loading all that is queued, and lets the callbacks of <see cref="SetCompletedAll"/> run at its end.</summary>
-    public void StartLoadAll()
+    /// <summary>Loads all that is queued. The task ends as soon as nothing is queued or loading any more.</summary>
+    public Task StartLoadAll()
     {
-        foreach (var waiting in _waiting)
-            waiting.IsStarted = true;
+        var all = _all.Add();
         StartLoad();
+        return all;
     }
 
     /// <summary>Starts loading all that is queued, the newest of each batch first.</summary>
     public void StartLoad()
     {
-        // One of the callbacks may ask for more assets.
+        // Whoever waits may ask for more assets as soon as he has his own.
         while (_askedAgain is [.., var newest])
         {
             _askedAgain.RemoveAt(_askedAgain.Count - 1);
-            Complete(newest);
+            newest.Waiting.Tell();
         }
-        Entry[] batch = [.. _queued.Values.Take(MaxLoad)];
-        if (batch.Length == 0)
-        {
-            EndBatch();
-            return;
-        }
+        Load([.. _queued.Values.Take(MaxLoad)]).Forget();
+    }
+
+    async Task Load(Entry[] batch)
+    {
         foreach (var entry in batch)
         {
             _queued.Remove(entry.Address);
             _loading.Add(entry.Address, entry);
         }
-        var left = batch.Length;
-        foreach (var entry in batch.Reverse())
-        {
-            entry.Load(data =>
-            {
-                entry.Data = data;
-                _loading.Remove(entry.Address);
-                _loaded.Add(entry.Address, entry);
-                Complete(entry);
-                if (--left == 0)
-                    EndBatch();
-            });
-        }
-    }
-
-    static void Complete(Entry entry)
-    {
-        var completed = entry.Completed;
-        entry.Completed = [];
-        completed.ForEach(Run);
-    }
-
-    void EndBatch()
-    {
+        await Task.WhenAll(batch.Reverse().Select(Load));
         if (_queued.Count > 0 && !isPatient)
-        {
             StartLoad();
-            return;
-        }
-        if (_queued.Count + _loading.Count > 0)
-            return;
-        var ended = _waiting.FindAll(waiting => waiting.IsStarted);
-        _waiting.RemoveAll(waiting => waiting.IsStarted);
-        ended.ForEach(waiting => Run(waiting.Completed));
+        else if (_queued.Count + _loading.Count == 0)
+            _all.Tell();
     }
 
-    /// <summary>A listener that fails must not keep the others waiting.</summary>
-    static void Run(Action completed)
+    async Task Load(Entry entry)
     {
-        try
-        {
-            completed();
-        }
-        catch (Exception error)
-        {
-            Fault.Report(error);
-        }
+        await entry.Load();
+        _loading.Remove(entry.Address);
+        _loaded.Add(entry.Address, entry);
+        entry.Waiting.Tell();
     }
 
     /// <summary>The asset; null when there is none. If it has not been loaded, that is logged.</summary>

@@ -8,9 +8,9 @@ using Texts = Q8206.Util.AssetFamily<string>;
 namespace Q8206.Util;
 
 /// <summary>
-/// Gives access to all baked assets. A scene queues what it needs (RegisterListItem …), sets with <see cref="SetCompletedAll"/> what follows, starts
-/// loading, and then reads the assets (GetItem …). LoadItem … loads a single one at once, and ReleaseDataItem … releases it. A change of scene
-/// releases all assets that are not in use.
+/// Gives access to all baked assets. A scene queues what it needs (RegisterListItem …), awaits <see cref="StartLoadAll"/>, and then reads the assets
+/// (GetItem …). LoadItem … loads a single one at once, and ReleaseDataItem … releases it. A change of scene releases all assets that are not in use,
+/// and cancels whoever still waits.
 /// </summary>
 public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoader references)
 {
@@ -60,40 +60,15 @@ public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoade
 
     public ResourceManager(IAssets assets) : this(new(assets), new(assets, isPatient: true)) { }
 
-    /// <inheritdoc cref="ResourceLoader.SetCompletedAll"/>
-    public void SetCompletedAll(Action completed)
+    /// <inheritdoc cref="ResourceLoader.CancelWaiting"/>
+    public void CancelWaiting()
     {
-        int busy = 2;
-        loader.SetCompletedAll(End);
-        references.SetCompletedAll(End);
-
-        void End()
-        {
-            if (--busy == 0)
-                completed();
-        }
-    }
-
-    /// <inheritdoc cref="ResourceLoader.ForgetCompleted"/>
-    public void ForgetCompleted()
-    {
-        loader.ForgetCompleted();
-        references.ForgetCompleted();
+        loader.CancelWaiting();
+        references.CancelWaiting();
     }
 
     /// <inheritdoc cref="ResourceLoader.StartLoadAll"/>
-    public void StartLoadAll()
-    {
-        loader.StartLoadAll();
-        references.StartLoadAll();
-    }
-
-    /// <summary>Loads all that is queued, and ends when nothing is queued or loading any more.</summary>
-    public Task LoadAll() => TaskExtension.CallbackAwait(end =>
-    {
-        SetCompletedAll(end);
-        StartLoadAll();
-    });
+    public Task StartLoadAll() => Task.WhenAll(loader.StartLoadAll(), references.StartLoadAll());
 
     /// <summary>Empties the queue. What is loading still comes.</summary>
     public void ClearLoadList()
@@ -117,12 +92,13 @@ public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoade
 
     // Any asset, by its complete address.
 
-    public void RegisterListFullPath<T>(string fullPath, Action? completed = null) where T : class => loader.Register<T>(fullPath, completed);
+    public Task RegisterListFullPath<T>(string fullPath) where T : class => loader.Register<T>(fullPath);
 
-    public void LoadFullPath<T>(string fullPath, Action? completed = null) where T : class
+    public Task LoadFullPath<T>(string fullPath) where T : class
     {
-        RegisterListFullPath<T>(fullPath, completed);
+        var loaded = RegisterListFullPath<T>(fullPath);
         loader.StartLoad();
+        return loaded;
     }
 
     public T? GetFullPathData<T>(string fullPath) where T : class => loader.Get<T>(fullPath);
@@ -131,13 +107,13 @@ public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoade
 
     // Assets by an <see cref="AssetReference"/>. They are kept apart from all others, and stay until they are released by a reference.
 
-    public void RegisterDataUseReference<T>(AssetReference reference, Action<AssetReference>? completed = null) where T : class =>
-        references.Register<T>(reference.Address, completed is null ? null : () => completed(reference));
+    public Task RegisterDataUseReference<T>(AssetReference reference) where T : class => references.Register<T>(reference.Address);
 
-    public void LoadDataUseReference<T>(AssetReference reference, Action<AssetReference>? completed = null) where T : class
+    public Task LoadDataUseReference<T>(AssetReference reference) where T : class
     {
-        RegisterDataUseReference<T>(reference, completed);
+        var loaded = RegisterDataUseReference<T>(reference);
         references.StartLoad();
+        return loaded;
     }
 
     public T? GetDataUseReference<T>(AssetReference reference) where T : class => references.Get<T>(reference.Address);
@@ -151,11 +127,11 @@ public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoade
 
     static string OfficePerson(string fileName, string animationName) => string.Format(CharaOfficePersonPath, fileName, animationName);
 
-    public void RegisterListOfficePerson(string fileName, string animationName, Action? completed = null) =>
-        RegisterListFullPath<SkeletonData>(OfficePerson(fileName, animationName), completed);
+    public Task RegisterListOfficePerson(string fileName, string animationName) =>
+        RegisterListFullPath<SkeletonData>(OfficePerson(fileName, animationName));
 
-    public void LoadOfficePerson(string fileName, string animationName, Action? completed = null) =>
-        LoadFullPath<SkeletonData>(OfficePerson(fileName, animationName), completed);
+    public Task LoadOfficePerson(string fileName, string animationName) =>
+        LoadFullPath<SkeletonData>(OfficePerson(fileName, animationName));
 
     public SkeletonData? GetOfficePerson(string fileName, string animationName) =>
         GetFullPathData<SkeletonData>(OfficePerson(fileName, animationName));
@@ -173,17 +149,10 @@ public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoade
 
     static string Master(MasterKind kind) => string.Format(MasterPath, Define.Directory(kind), Define.File(kind));
 
-    public void RegisterListMaster(MasterKind kind, Action? completed = null)
-    {
-        if (Define.File(kind) != "")
-            RegisterListFullPath<string>(Master(kind), completed);
-    }
+    public Task RegisterListMaster(MasterKind kind) =>
+        Define.File(kind) == "" ? Task.CompletedTask : RegisterListFullPath<string>(Master(kind));
 
-    public void LoadMaster(MasterKind kind, Action? completed = null)
-    {
-        if (Define.File(kind) != "")
-            LoadFullPath<string>(Master(kind), completed);
-    }
+    public Task LoadMaster(MasterKind kind) => Define.File(kind) == "" ? Task.CompletedTask : LoadFullPath<string>(Master(kind));
 
     public string? GetMaster(MasterKind kind) => GetFullPathData<string>(Master(kind));
 
@@ -193,8 +162,8 @@ public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoade
 
     static string MapRoute(int worldId, int stageId) => string.Format($"{MapRouteFolderPath}/{MapRouteFilePath}", worldId, stageId);
 
-    public void RegisterListMapRoute(int worldId, int stageId, Action? completed = null) =>
-        RegisterListFullPath<string>(MapRoute(worldId, stageId), completed);
+    public Task RegisterListMapRoute(int worldId, int stageId) =>
+        RegisterListFullPath<string>(MapRoute(worldId, stageId));
 
     /// <summary>The routes of a stage; null when its map is not loaded.</summary>
     public List<CreatedMapInfo>? GetMapRoute(int worldId, int stageId) =>
@@ -204,8 +173,8 @@ public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoade
 
     static string BossObjInfo(int worldId, int stageId) => string.Format($"{BossObjInfoFolderPath}/{BossObjInfoFilePath}", worldId, stageId);
 
-    public void RegisterListBossObjInfo(int worldId, int stageId, Action? completed = null) =>
-        RegisterListFullPath<string>(BossObjInfo(worldId, stageId), completed);
+    public Task RegisterListBossObjInfo(int worldId, int stageId) =>
+        RegisterListFullPath<string>(BossObjInfo(worldId, stageId));
 
     /// <summary>Where the bosses of a stage stand; null when that is not loaded.</summary>
     public List<BossTileObjInfo>? GetBossObjInfo(int worldId, int stageId) =>

@@ -6,17 +6,17 @@ public sealed class ItemGetDialog : ReceivedDialog<ItemGet>
     List<MasterItemData> _itemMaster = [];
     List<MasterCharacterProfileData> _profileMaster = [];
 
-    public void Init()
+    public async Task Init()
     {
-        DataStore.Item.LoadItemMaster(rows => _itemMaster = rows);
-        DataStore.Character.LoadCharacterProfileMaster(rows => _profileMaster = rows);
+        _itemMaster = await DataStore.Item.LoadItemMaster();
+        _profileMaster = await DataStore.Character.LoadCharacterProfileMaster();
     }
 
     /// <summary>Shows these rewards, and ends when the player has closed the dialog.</summary>
     public static async Task Open(IEnumerable<Reward> rewards, Node who)
     {
         var dialog = new ItemGetDialog();
-        dialog.Init();
+        await dialog.Init();
         foreach (var reward in rewards)
             dialog.AddRewardItem(reward.Type, reward.Id, reward.Quantity);
         await Director.I.Dialog.ShowDialog(dialog, who);

@@ -6,10 +6,10 @@ public sealed class RewardDialog : ReceivedDialog<RewardItem>
     List<MasterItemData>? _itemMaster;
     List<MasterEquipData> _equipMaster = [];
 
-    public void Init()
+    public async Task Init()
     {
-        DataStore.Item.LoadItemMaster(rows => _itemMaster = rows);
-        DataStore.Equip.LoadEquipMaster(rows => _equipMaster = rows);
+        _itemMaster = await DataStore.Item.LoadItemMaster();
+        _equipMaster = await DataStore.Equip.LoadEquipMaster();
     }
 
     public void AddRewardItem(ItemType type, int id, int quantity, Picture? iconSprite = null)

@@ -91,6 +91,6 @@ public abstract class CompanyScene : Node
         sound.RegisterBgm(BgmDefine.OfficeHome);
         sound.RegisterSe(Sounds);
         SoundManager.AddCommonSe(CommonSounds);
-        return this.Await(sound.LoadCommonSound);
+        return sound.LoadCommonSound();
     }
 }

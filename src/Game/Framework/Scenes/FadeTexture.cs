@@ -8,10 +8,5 @@ public static class FadeTexture
     /// <summary>Loads one of them at random. If the scene ends, the task is cancelled.</summary>
     public static Task<ITexture?> GetRandomTexture() => GetTexture(Chance.Range(0, Names.Length));
 
-    public static async Task<ITexture?> GetTexture(int number)
-    {
-        ITexture? texture = null;
-        await Director.I.LocalLoad.LoadAsync<ITexture>($"wipe/{Names[number]}", found => texture = found);
-        return texture;
-    }
+    public static Task<ITexture?> GetTexture(int number) => Director.I.LocalLoad.LoadAsync<ITexture>($"wipe/{Names[number]}");
 }

@@ -60,9 +60,9 @@ public sealed class SceneManager : Node
         Time.IsPaused = false;
         var director = Director.I;
         director.BackKey.ClearList();
-        director.Resource.ForgetCompleted();
-        director.LocalLoad.ForgetCompleted();
-        director.Sound.ForgetCompleted();
+        director.Resource.CancelWaiting();
+        director.LocalLoad.CancelWaiting();
+        director.Sound.CancelWaiting();
         director.Dialog.RemoveAllDialog();
         OnSceneChange?.Invoke();
         director.Dialog.IsLoadingManual = false;

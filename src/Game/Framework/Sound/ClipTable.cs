@@ -32,26 +32,16 @@ sealed class ClipTable<T>(string kind, Func<T, string[]> fileNames, AssetFamily<
     public void ClearQueue() => _queue.Clear();
 
     /// <summary>
-    /// Loads all sounds in the queue, and also waits for those that were requested before and have not loaded yet. <paramref name="loaded"/> runs
-    /// once for each, even if it cannot be loaded.
+    /// Registers the files of all sounds in the queue, also of those that were requested before and have not loaded yet. There is a task for each; it
+    /// ends when the sound can be played, or cannot be loaded.
     /// </summary>
-    /// <returns>How often <paramref name="loaded"/> will run.</returns>
-    public int Load(Action loaded)
+    public Task[] Load() => Array.ConvertAll(_queue.ToArray(), Load);
+
+    async Task Load(T name)
     {
-        foreach (var name in _queue)
-        {
-            string[] takes = fileNames(name);
-            int left = takes.Length;
-            foreach (string file in takes)
-                files.RegisterList(file, () =>
-                {
-                    if (--left > 0)
-                        return;
-                    Take(name, takes);
-                    loaded();
-                });
-        }
-        return _queue.Count;
+        string[] takes = fileNames(name);
+        await Task.WhenAll(takes.Select(files.RegisterList));
+        Take(name, takes);
     }
 
     void Take(T name, string[] takes)

@@ -8,26 +8,21 @@ public partial class SoundManager
     /// <summary>Queues effects for the next <see cref="LoadSound"/>.</summary>
     public void RegisterSe(params IEnumerable<SeDefine> seList) => Ses.Register(seList);
 
-    /// <summary>Loads all that is queued. <paramref name="completed"/> runs when it has come, or at once when nothing is missing.</summary>
-    public void LoadSound(Action? completed = null)
+    /// <summary>Loads all that is queued. The task ends when it has come, or at once when nothing is missing.</summary>
+    public async Task LoadSound()
     {
-        int left = 0, scene = _scene;
-        left = Bgms.Load(End) + Ses.Load(End);
-        if (left == 0)
-            completed?.Invoke();
+        int scene = _scene;
+        var loaded = Task.WhenAll([.. Bgms.Load(), .. Ses.Load()]);
         _loader.StartLoad();
-
-        void End()
-        {
-            if (--left == 0 && scene == _scene)
-                completed?.Invoke();
-        }
+        await loaded;
+        if (scene != _scene)
+            throw new OperationCanceledException();
     }
 
     int _scene;
 
-    /// <summary>Drops all callbacks that wait for a sound to load or to end, because their scene is gone. Sounds go on playing.</summary>
-    public void ForgetCompleted()
+    /// <summary>Cancels all who wait for sounds to load, and drops callbacks for their end, because the scene is gone. Sounds go on.</summary>
+    public void CancelWaiting()
     {
         _scene++;
         foreach (var player in Players)
@@ -35,10 +30,10 @@ public partial class SoundManager
     }
 
     /// <summary>Loads the effects that all scenes share, with all that is queued.</summary>
-    public void LoadCommonSound(Action? completed = null)
+    public Task LoadCommonSound()
     {
         RegisterSe(CommonSeList);
-        LoadSound(completed);
+        return LoadSound();
     }
 
     public void ClearLoadBgmList() => Bgms.ClearQueue();

@@ -49,15 +49,15 @@ sealed class SoupFilm : Film
         _guestBubble = _shop.Add(new Bubble("", BubbleTail.Down, .74f, size: 21) { Pivot = new(.74f, 1), Bounds = SKRect.Create(268, 52, 238, 80) });
     }
 
-    protected override void OnStart()
+    protected override void OnStart() => Sing().Forget();
+
+    async Task Sing()
     {
         var sound = Director.I.Sound;
         sound.RegisterSe(SeDefine.SoupSong, SeDefine.PopupSpeechBubble);
-        sound.LoadSound(() =>
-        {
-            if (IsShown)
-                sound.PlaySe(SeDefine.SoupSong);
-        });
+        await sound.LoadSound();
+        if (IsShown)
+            sound.PlaySe(SeDefine.SoupSong);
     }
 
     protected override void OnDisable()

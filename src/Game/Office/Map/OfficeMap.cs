@@ -25,7 +25,7 @@ public sealed record OfficeMap(IReadOnlyList<FloorPlan> Floors, IReadOnlyList<Bo
     public static async Task<OfficeMap> Load(Node scene)
     {
         var resource = Director.I.Resource;
-        await scene.Await(done => resource.LoadOfficeMap(Name, done));
+        await resource.LoadOfficeMap(Name).WaitAsync(scene.Gone);
         return Read(resource.GetOfficeMap(Name) ?? throw new InvalidDataException("The map of the office is missing"));
     }
 

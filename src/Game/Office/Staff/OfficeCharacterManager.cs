@@ -40,7 +40,7 @@ public sealed class OfficeCharacterManager(OfficePlaces places) : Node
         var rows = DataStore.Character.GetOfficeAnimationMaster().ToLookup(row => row.Id);
         foreach (int id in Employees().Append(Define.SectionChiefCharacterId))
             _characterAnimations[id] = OfficeClip.Register(id, rows[id]);
-        await Director.I.Resource.LoadAll().WaitAsync(Gone);
+        await Director.I.Resource.StartLoadAll().WaitAsync(Gone);
     }
 
     static IEnumerable<int> Employees() =>

@@ -12,15 +12,16 @@ public sealed record OfficeClip(SkeletonData Data, MasterOfficeAnimationData Row
         string file = $"OfficePerson{id:000}";
         Dictionary<(OfficeAnimation, OfficePattern, int), OfficeClip> clips = [];
         foreach (var row in rows)
+            Add(row).Forget();
+        return clips;
+
+        async Task Add(MasterOfficeAnimationData row)
         {
             string name = string.Format(Define.AnimeName(row.Animation), row.OfficePattern, row.PatternId);
-            resource.RegisterListOfficePerson(file, name, () =>
-            {
-                if (resource.GetOfficePerson(file, name) is { } data)
-                    clips[(row.Animation, (OfficePattern)row.OfficePattern, row.PatternId)] = new(data, row);
-            });
+            await resource.RegisterListOfficePerson(file, name);
+            if (resource.GetOfficePerson(file, name) is { } data)
+                clips[(row.Animation, (OfficePattern)row.OfficePattern, row.PatternId)] = new(data, row);
         }
-        return clips;
     }
 }
 

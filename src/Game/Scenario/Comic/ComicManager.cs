@@ -42,7 +42,7 @@ public sealed class ComicManager : Node
         var sound = Director.I.Sound;
         sound.RegisterBgm(BgmDefine.Comic);
         sound.RegisterSe(Sounds);
-        await this.Await(sound.LoadSound);
+        await sound.LoadSound();
         await this.Loaded();
         foreach (var page in _pages)
         {

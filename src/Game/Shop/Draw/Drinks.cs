@@ -21,7 +21,7 @@ public sealed class DrinkShop : CompanyScene
 
     protected override async Task Load()
     {
-        _list.Show(await this.Await<List<MasterItemData>>(DataStore.Item.LoadItemMaster), Wanted);
+        _list.Show(await DataStore.Item.LoadItemMaster(), Wanted);
         await Open();
     }
 }

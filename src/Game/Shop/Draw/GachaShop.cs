@@ -59,8 +59,8 @@ public sealed class GachaShop : CompanyScene
 
     protected override async Task Load()
     {
-        _equips = await this.Await<List<MasterEquipData>>(DataStore.Equip.LoadEquipMaster);
-        _draw = new(_equips, await this.Await<List<MasterEquipSpecialData>>(DataStore.Equip.LoadEquipSpecialMaster));
+        _equips = await DataStore.Equip.LoadEquipMaster();
+        _draw = new(_equips, await DataStore.Equip.LoadEquipSpecialMaster());
         ChangeTab(ItemType.Weapon, isMoving: false);
         await Open();
     }

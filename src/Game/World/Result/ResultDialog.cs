@@ -95,7 +95,7 @@ public sealed class ResultDialog : TouchArea
         Time.IsPaused = true;
         Director.I.BackKey.ClearList();
         LinkageAccount.ReportQuietly().Forget();
-        BeginTune();
+        BeginTune().Forget();
         FadeFromTrip().Forget();
         this.Begin(Present, EnabledButtons); // the trip is over, and whatever goes wrong on its receipt must leave a way on
     }
@@ -112,17 +112,15 @@ public sealed class ResultDialog : TouchArea
     }
 
     /// <summary>Where a fight has silenced the trip's music, the receipt has its own.</summary>
-    void BeginTune()
+    async Task BeginTune()
     {
         var sound = Director.I.Sound;
         if (sound.BgmSoundPlayers.Any(static player => player is { IsPlaying: true, IsPause: false }))
             return;
         sound.RegisterBgm(BgmDefine.Settlement);
-        sound.LoadSound(() =>
-        {
-            sound.FadeOutSe(SeDefine.VictoryBossBattle, FanfareFade);
-            sound.FollowSubBgm(BgmDefine.Settlement, _result.GoldLeftBehind > 0 ? Dragging : 1);
-        });
+        await sound.LoadSound();
+        sound.FadeOutSe(SeDefine.VictoryBossBattle, FanfareFade);
+        sound.FollowSubBgm(BgmDefine.Settlement, _result.GoldLeftBehind > 0 ? Dragging : 1);
     }
 
     async Task Present()
@@ -190,7 +188,7 @@ public sealed class ResultDialog : TouchArea
     {
         if (_result.NewColleague == 0)
             return;
-        _joinCompanyDialog.SetData(_result.NewColleague);
+        await _joinCompanyDialog.SetData(_result.NewColleague);
         _joinCompanyDialog.OpenDialog();
         await _joinCompanyDialog.Closed;
     }

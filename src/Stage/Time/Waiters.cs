@@ -1,0 +1,38 @@
+namespace Stage;
+
+/// <summary>
+/// All who wait for the same moment. Each has a task of his own, and they go on one after the other in the order in which they came. If they shared
+/// one, only one of them would go on at once, and the others a frame later.
+/// </summary>
+public sealed class Waiters
+{
+    List<TaskCompletionSource> _waiting = [];
+
+    /// <summary>Ends at the next <see cref="Tell"/>, or is cancelled.</summary>
+    public Task Add()
+    {
+        var one = new TaskCompletionSource();
+        _waiting.Add(one);
+        return one.Task;
+    }
+
+    public void Tell()
+    {
+        foreach (var one in Take())
+            one.SetResult();
+    }
+
+    public void Cancel()
+    {
+        foreach (var one in Take())
+            one.SetCanceled();
+    }
+
+    /// <summary>Whoever comes while these go on waits for the next time.</summary>
+    List<TaskCompletionSource> Take()
+    {
+        var waiting = _waiting;
+        _waiting = [];
+        return waiting;
+    }
+}
