@@ -123,7 +123,7 @@ sealed class CommitRecords(string folder)
             RandomAccess.FlushToDisk(file);
         }
         if (written != target)
-            File.Move(written, target);
+            Disk.Move(written, target);
         _marks[generation.Number % Kept] = Mark(_sealed.AsSpan(0, SaveCipher.Head), size);
         if (generation.IsFirst)
             DeleteOthers(generation, cipher);

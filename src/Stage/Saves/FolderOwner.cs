@@ -68,7 +68,7 @@ public sealed class FolderOwner : IDisposable
         {
             return new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException) when (File.Exists(path))
+        catch (IOException error) when (Disk.IsInUse(error))
         {
             return null;
         }

@@ -32,7 +32,7 @@ sealed class SaveCopies(string folder)
         foreach (var path in Paths.Append(DigestName).Where(path => File.Exists(Path.Combine(folder, path))).ToList())
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(target, path))!);
-            File.Copy(Path.Combine(folder, path), Path.Combine(target, path));
+            Disk.Copy(Path.Combine(folder, path), Path.Combine(target, path));
             Delete(path);
         }
     }

@@ -105,7 +105,7 @@ sealed class SaveFolder : IDisposable
         {
             string target = MakeFormer();
             foreach (var (_, _, _, path) in others)
-                File.Copy(path!, Path.Combine(target, Path.GetFileName(path!)));
+                Disk.Copy(path!, Path.Combine(target, Path.GetFileName(path!)));
         }
         string place = _commits.PathOf(longest.Last.Number);
         if (longest.Path != place)
@@ -137,7 +137,7 @@ sealed class SaveFolder : IDisposable
         // Killed on the way, the program finds the newest state in one of the two places, and its key in both.
         string target = MakeFormer();
         foreach (var path in _commits.Paths.OrderBy(File.GetLastWriteTimeUtc).ToList())
-            File.Move(path, Path.Combine(target, Path.GetFileName(path)));
+            Disk.Move(path, Path.Combine(target, Path.GetFileName(path)));
         _copies.MoveTo(target);
         Array.ForEach(SaveKey.Paths(_folder), File.Delete);
         Forget();
@@ -193,7 +193,7 @@ sealed class SaveFolder : IDisposable
     {
         string target = Directory.CreateDirectory(NextFormer).FullName;
         foreach (var key in SaveKey.Paths(_folder))
-            File.Copy(key, Path.Combine(target, Path.GetFileName(key)));
+            Disk.Copy(key, Path.Combine(target, Path.GetFileName(key)));
         return target;
     }
 

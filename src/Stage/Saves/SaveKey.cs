@@ -61,6 +61,6 @@ sealed class SaveKey
             file.Write(Encoding.ASCII.GetBytes(Password));
             file.Flush(flushToDisk: true);
         }
-        File.Move(unfinished, path, overwrite: true);
+        Disk.Move(unfinished, path, overwrite: true);
     }
 }

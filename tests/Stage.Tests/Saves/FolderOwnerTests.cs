@@ -48,4 +48,15 @@ public class FolderOwnerTests : StageTest
         next.Dispose();
         Directory.Delete(folder, recursive: true);
     }
+
+    [Fact]
+    public void A_disk_that_refuses_is_no_other_process()
+    {
+        if (!OperatingSystem.IsLinux())
+            return; // which lets nobody write to a running program
+        var folder = Directory.CreateTempSubdirectory("owner").FullName;
+        File.CreateSymbolicLink(Path.Combine(folder, "lock"), Environment.ProcessPath!);
+        Assert.IsNotType<FolderTakenException>(Record.Exception(() => FolderOwner.Claim(folder)));
+        Directory.Delete(folder, recursive: true);
+    }
 }
