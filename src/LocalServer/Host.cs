@@ -14,8 +14,12 @@ public sealed record Addresses(
 /// <summary>What lets the games in. Made at the first start of a folder.</summary>
 sealed record Keys(string Game, string Linkage, string Client)
 {
+    const string GameKey = "game key";
+
+    public static bool AreIn(Database data) => data.Setting(GameKey) != null;
+
     public static Keys Of(Database data) => new(
-        data.SettingOr("game key", static () => Secrets.Make(36)),
+        data.SettingOr(GameKey, static () => Secrets.Make(36)),
         data.SettingOr("linkage key", static () => Secrets.Make(48)),
         data.SettingOr("client id", static () => Secrets.Make(26, "abcdefghijklmnopqrstuvwxyz0123456789")));
 }
@@ -42,6 +46,7 @@ public sealed class Host : IDisposable
         Data = rules.IsInGame ? OpenOrReplace(folder, rules.OnFault) : Open(folder, isChecked: true);
         try
         {
+            Data.CompactOnce(rules.OnFault);
             var keys = Data.Do(() =>
             {
                 Accounts.EraseAsked(Data);
@@ -100,6 +105,23 @@ public sealed class Host : IDisposable
     {
         Directory.CreateDirectory(folder);
         return new Database(Path.Combine(folder, FileName), isChecked);
+    }
+
+    /// <summary>
+    /// For an operator. Whoever forgets to say where the server keeps its companies, or is another user than the server, must not be told that all is
+    /// well with a new and empty folder.
+    /// </summary>
+    /// <exception cref="ArgumentException">No server has run there.</exception>
+    internal static Database OpenUsed(string folder)
+    {
+        if (File.Exists(Path.Combine(folder, FileName)))
+        {
+            var data = Open(folder);
+            if (Keys.AreIn(data))
+                return data;
+            data.Dispose();
+        }
+        throw new ArgumentException($"{folder} is no server's folder, or closed to you. Name the right one with --data.");
     }
 
     /// <summary>

@@ -23,7 +23,7 @@ try
     var options = Options.Read(args);
     if (options.Words.Length > 0)
     {
-        using var data = Host.Open(options.Folder);
+        using var data = Host.OpenUsed(options.Folder);
         Console.WriteLine(Operator.Do(data, new(), options.Words));
         return 0;
     }

@@ -34,10 +34,24 @@ public class OperatorTests : ServerTest
     {
         await Found("Yorozu");
         string copies = Directory.CreateTempSubdirectory("copies").FullName, copy = Path.Combine(copies, Host.FileName);
+        File.WriteAllText(copy + ".unfinished", "killed half-way");
         Server.Operate("backup", copy);
+        Assert.Equal([copy], Directory.GetFiles(copies));
         Assert.Throws<ArgumentException>(() => Server.Operate("backup", copy)); // never over an older one
-        using (var restored = Host.Open(copies, isChecked: true))
+        using (var restored = Host.OpenUsed(copies))
             Assert.Contains("Yorozu", Operator.Do(restored, new(), ["accounts"]));
         Directory.Delete(copies, true);
+    }
+
+    [Fact]
+    public void Orders_want_a_folder_in_which_a_server_has_run()
+    {
+        string folder = Path.Combine(Folder, "another");
+        Assert.Throws<ArgumentException>(() => Host.OpenUsed(folder));
+        Assert.False(Directory.Exists(folder));
+        Host.Open(folder).Dispose(); // as a first start leaves it that is killed
+        Assert.Throws<ArgumentException>(() => Host.OpenUsed(folder));
+        Host.Start(folder).Dispose();
+        Host.OpenUsed(folder).Dispose();
     }
 }

@@ -159,6 +159,42 @@ public class SoundnessTests : ServerTest
         }
     }
 
+    /// <summary>The program itself, where no file may become as large as its memory is already.</summary>
+    [Fact]
+    public async Task WithoutRoomToCompactItsMemoryTheServerStartsAndMakesUpForItLater()
+    {
+        if (OperatingSystem.IsWindows())
+            return; // which has no such limit
+        string Memory() => File.ReadAllText(Path.Combine(Folder, Host.FileName), Encoding.Latin1);
+        Server.Data.Run($"PRAGMA secure_delete = OFF"); // as it once was
+        Server.Data.Run($"INSERT INTO slots VALUES (1, 0, '', '', {"deleted long ago" + new string('x', 100_000)})");
+        Server.Data.Run($"INSERT INTO slots VALUES (2, 0, '', '', {new string('x', 3_000_000)})");
+        Server.Data.Run($"DELETE FROM slots WHERE number = 1");
+        Server.Data.Run($"DELETE FROM settings WHERE name = 'compacted'");
+        Server.Dispose();
+
+        string program = $"trap '' XFSZ; ulimit -f 2000; exec dotnet '{Path.Combine(AppContext.BaseDirectory, "LocalServer.dll")}' --data '{Folder}' --port 0";
+        using var running = Process.Start(new ProcessStartInfo("bash", ["-c", program])
+        {
+            RedirectStandardOutput = true, RedirectStandardInput = true, Environment = { ["DOTNET_EnableWriteXorExecute"] = "0" }, // needs a huge file
+        })!;
+        try
+        {
+            Assert.StartsWith("Put this into", await running.StandardOutput.ReadLineAsync());
+            using var data = Host.OpenUsed(Folder);
+            Assert.Equal("Players may come in.", Operator.Do(data, new(), ["maintenance", "off"]));
+        }
+        finally
+        {
+            running.Kill();
+            await running.WaitForExitAsync();
+        }
+        Assert.Contains("deleted long ago", Memory());
+        Server = Start();
+        Server.Dispose();
+        Assert.DoesNotContain("deleted long ago", Memory());
+    }
+
     /// <summary>SERVER_LOAD_SECONDS makes it longer, for people who want to know.</summary>
     [Fact]
     public async Task TwoHundredCompaniesAtOnceLoseNothing()

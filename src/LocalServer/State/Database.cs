@@ -79,10 +79,36 @@ sealed class Database : IDisposable
             }
             return true;
         });
-        Run($"VACUUM"); // overwrites what was deleted before secure_delete was on
         Run($"PRAGMA locking_mode = NORMAL");
         Number($"PRAGMA user_version"); // whoever reads next lets others in
     }
+
+    /// <summary>
+    /// Overwrites what was deleted before <c>secure_delete</c> was on, unless that is done. It needs as much room as the file has once more; without
+    /// it everything else works, and the next start tries again.
+    /// </summary>
+    public void CompactOnce(Action<Exception> onFault)
+    {
+        const string done = "compacted";
+        if (this.Setting(done) != null)
+            return;
+        EmptyLog(); // while there is room for it
+        try
+        {
+            Run($"VACUUM");
+            this.Set(done, "yes");
+        }
+        catch (SqliteException error)
+        {
+            onFault(new IOException(
+                $"What was deleted long ago may still be readable in {_connection.DataSource}. The next start tries to compact it again. {error.Message}"));
+        }
+        EmptyLog(); // which has grown as large as the file, or until the disk was full
+    }
+
+    /// <summary>Puts what was written last into the file itself, as far as that is possible.</summary>
+    void EmptyLog() =>
+        SQLitePCL.raw.sqlite3_wal_checkpoint_v2(_connection.Handle, null, SQLitePCL.raw.SQLITE_CHECKPOINT_TRUNCATE, out _, out _);
 
     /// <summary>One piece of work, and how it ended.</summary>
     sealed class Job(Action work)
@@ -188,28 +214,39 @@ sealed class Database : IDisposable
         return command;
     }
 
-    /// <summary>Writes all of it into a file of its own, while the work goes on.</summary>
+    /// <summary>Writes all of it into a file of its own, while the work goes on. The file is there when it is whole and on the disk.</summary>
     /// <returns>Where it lies.</returns>
     public string CopyTo(string file)
     {
         if (File.Exists(file))
             throw new ArgumentException($"{file} exists already");
-        KeepPrivate(file);
+        string unfinished = file + ".unfinished";
+        File.Delete(unfinished); // which was killed
+        KeepPrivate(unfinished);
         try
         {
             using var connection = new SqliteConnection(_connection.ConnectionString);
             connection.Open();
             using var command = connection.CreateCommand();
             command.CommandText = "VACUUM INTO $file";
-            command.Parameters.AddWithValue("$file", file);
+            command.Parameters.AddWithValue("$file", unfinished);
             command.ExecuteNonQuery();
+            Flush(unfinished);
+            File.Move(unfinished, file);
+            Flush(file); // the name is not on the disk before
         }
         catch
         {
-            File.Delete(file);
+            File.Delete(unfinished);
             throw;
         }
         return file;
+    }
+
+    static void Flush(string path)
+    {
+        using var file = File.OpenHandle(path, access: FileAccess.Write);
+        RandomAccess.FlushToDisk(file);
     }
 
     public void Dispose()
