@@ -78,6 +78,9 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
         ["POST " + Debug + "/bk/download"] = (Proof.DebugKey, Workshop.Backup),
     };
 
+    /// <summary>The database and the other requests need the rest of the cores.</summary>
+    readonly SlowWork _interludes = new(atOnce: 2);
+
     static readonly Func<Call, object>[] TakingSaves = [Backups.Upload, Workshop.PutIn];
 
     /// <summary>Method and path of everything that can be asked.</summary>
@@ -94,6 +97,15 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
                 await data.DoAsync(Caller); // who may not ask is turned away before such a long body is read
             var body = await Read(http.Request, TakingSaves.Contains(endpoint.Answer) ? MostBytesOfSaves : MostBytes);
             object answer = await data.DoAsync(() => endpoint.Answer(new(data, rules, guesses, rules.Now, body, SenderOf(http), Caller())));
+            while (answer is Interlude interlude)
+            {
+                var rest = await _interludes.Do(interlude.About, interlude.Work, http.RequestAborted);
+                answer = await data.DoAsync(() =>
+                {
+                    Caller(); // may have been shut out meanwhile
+                    return rest();
+                });
+            }
             await Send(http, 200, answer is WholeAnswer whole ? whole.Text : new { data = answer });
         }
         catch (Refusal refusal)

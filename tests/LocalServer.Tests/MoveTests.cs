@@ -109,6 +109,11 @@ public class MoveTests : ServerTest
         Assert.True(IsTooLate(await Read(Choose(page, "Sumi"))));
         Time.Now += TimeSpan.FromMinutes(10);
         Assert.Equal(HttpStatusCode.SeeOther, (await Choose(page, "Sumi")).StatusCode);
+
+        // Old names keep what new ones may no longer choose.
+        Assert.Contains("at least 12 characters for it", await Read(Choose(page, "Kiyo", "soup&dice")));
+        Server.Data.Run($"INSERT INTO identities (provider, name, spelling, password) VALUES ('Google', 'Kiyo', 'KIYO', {Secrets.DigestPassword("soup&dice", Secrets.RoundsForPeople)})");
+        Assert.Equal(HttpStatusCode.SeeOther, (await Choose(page, "Kiyo", "soup&dice")).StatusCode);
         Assert.Equal(HttpStatusCode.BadRequest, (await Choose(page, "Kiyo", "short")).StatusCode);
 
         Restart(isInGame: true);
@@ -135,6 +140,53 @@ public class MoveTests : ServerTest
         Assert.InRange(crowd.Count(static stranger => !stranger.IsCompleted), 100, 400); // which takes them a minute
         await end.CancelAsync();
         await Assert.ThrowsAnyAsync<OperationCanceledException>(() => Task.WhenAll(crowd));
+    }
+
+    [Fact]
+    public async Task TheLastOneToComeIsNextAndACrowdLetsAllOthersGoFirst()
+    {
+        var work = new SlowWork(atOnce: 1);
+        using ManualResetEventSlim begun = new(), door = new();
+        using var gone = new CancellationTokenSource();
+        List<string> heard = [];
+        Task Ask(string name, string who, CancellationToken gone = default) => work.Do(name, () =>
+        {
+            begun.Set();
+            door.Wait();
+            heard.Add(who);
+            return true;
+        }, gone);
+        var first = Task.Run(() => Ask("Anna", "first stranger"));
+        begun.Wait();
+        Task[] all = [first, Ask("Anna", "stranger"), Ask("Anna", "another"), Ask("Ben", "Ben"), Ask("Anna", "Anna"), Ask("Carl", "Carl")];
+        var impatient = Ask("Anna", "impatient", gone.Token);
+        await gone.CancelAsync();
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => impatient);
+        door.Set();
+        await Task.WhenAll(all);
+        Assert.Equal(["first stranger", "Carl", "Ben", "Anna", "another", "stranger"], heard);
+    }
+
+    /// <summary>Codes take long to check, and anybody with a game's settings can send them.</summary>
+    [Fact]
+    public async Task GamesDoNotWaitForCodes()
+    {
+        var company = await Found();
+        HttpClient[] strangers = [.. Enumerable.Range(2, 50).Select(static last => From(IPAddress.Parse($"127.0.0.{last}")))];
+        var here = Http;
+        List<Task<Answer>> codes = [];
+        foreach (var stranger in strangers)
+        {
+            Http = stranger;
+            codes.AddRange(Enumerable.Range(0, 8).Select(number => Post("/users/migrations/cancel", new { id = company.Id, tid = $"WRONG{number}" })));
+        }
+        Http = here;
+        await Task.WhenAny(codes);
+        Assert.Equal(200, (await Get("/time")).Status);
+        Assert.InRange(codes.Count(static code => code.IsCompleted), 1, codes.Count / 2);
+        Assert.All(await Task.WhenAll(codes), static answer => Assert.Equal(200, answer.Status));
+        foreach (var stranger in strangers)
+            stranger.Dispose();
     }
 
     [Fact]

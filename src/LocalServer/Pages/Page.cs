@@ -18,7 +18,7 @@ static class Page
         : path.StartsWith(PartnerStore) && int.TryParse(path[PartnerStore.Length..], out int app) && Partners.SomebodyIn(app) is { } player
         ? Of("partner", acceptedLanguages).With(player) : OwnPage.Find(path);
 
-    static OwnPage With(this OwnPage page, string word) =>
+    public static OwnPage With(this OwnPage page, string word) =>
         page with { Matters = [.. page.Matters.Select(matter => matter with { Text = string.Format(matter.Text, word) })] };
 
     /// <summary>A page in the first language of the browser that we speak, else in English.</summary>

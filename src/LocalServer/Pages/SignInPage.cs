@@ -67,21 +67,29 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
     }
 
     /// <summary>Where others play, too, a name alone would open its company to everybody.</summary>
-    /// <param name="wrongName">The name for which a wrong password came.</param>
-    /// <param name="isTooLate">There were so many of them that nobody looks at the next one.</param>
-    static Task AskPassword(HttpContext http, string wrongName = "", bool isTooLate = false)
+    /// <param name="name">The one that was not let in, and <paramref name="why"/>.</param>
+    static Task AskPassword(HttpContext http, string name = "", Fault? why = null)
     {
-        var page = Page.Of("signin-password", http.Request.Headers.AcceptLanguage.ToString());
-        var (name, password, end, later) = (page.Matters[0], page.Matters[1], page.Matters[2], page.Matters[3]);
-        string wrong = wrongName == "" ? "" : $"<p role=\"alert\"><b>{Page.Escape((isTooLate ? later : end).Text)}</b></p>";
-        return (page with { Matters = [name, password] }).Send(http, $"""
-            <form method="post">{wrong}<input name="name" maxlength="30" placeholder="{Page.Escape(name.Title)}" value="{Page.Escape(wrongName)}" required>
+        var page = Page.Of("signin-password", http.Request.Headers.AcceptLanguage.ToString()).With($"{LeastNewPassword}");
+        var (who, password, end, later, tooShort) = (page.Matters[0], page.Matters[1], page.Matters[2], page.Matters[3], page.Matters[4]);
+        string? alert = why switch
+        {
+            null => null,
+            Fault.TryLater => later.Text,
+            Fault.Malformed => tooShort.Text,
+            _ => end.Text,
+        };
+        return (page with { Matters = [who, password] }).Send(http, $"""
+            <form method="post">{(alert is null ? "" : $"<p role=\"alert\"><b>{Page.Escape(alert)}</b></p>")}<input name="name" maxlength="30" placeholder="{Page.Escape(who.Title)}" value="{Page.Escape(name)}" required>
             <input name="password" type="password" minlength="{LeastPassword}" maxlength="100" placeholder="{Page.Escape(password.Title)}" required>
             <button>{Page.Escape(end.Title)}</button></form>
             """);
     }
 
-    const int LeastPassword = 8, MostBytes = 4096;
+    /// <summary>In letters. Whoever has many addresses finds a common short one, so that new names need more. Old names keep theirs.</summary>
+    const int LeastPassword = 8, LeastNewPassword = 12;
+
+    const int MostBytes = 4096;
 
     async Task SignIn(HttpContext http)
     {
@@ -105,7 +113,7 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
         }
         catch (Refusal refusal)
         {
-            await AskPassword(http, name, isTooLate: refusal.Fault is Fault.TryLater);
+            await AskPassword(http, name, refusal.Fault);
             return;
         }
         http.Response.StatusCode = 303;
@@ -132,8 +140,8 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
 
     readonly Caution _caution = new(TimeSpan.FromSeconds(1));
 
-    /// <summary>One digest is enough to keep a core busy, and the games need the others.</summary>
-    readonly SemaphoreSlim _digesting = new(1);
+    /// <summary>One at a time, since the games need the other cores.</summary>
+    readonly SlowWork _digests = new(atOnce: 1);
 
     /// <summary>The digest of the right password. A new name takes the first one that it hears.</summary>
     async Task<string> Check(HttpContext http, string provider, string name, string password)
@@ -141,27 +149,18 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
         string about = About(provider, name);
         var (digest, isFree) = await data.DoAsync(() =>
         {
-            guesses.Count(Endpoints.SenderOf(http), about, rules.Now);
-            return Identities.Password(data, provider, name);
+            var known = Identities.Password(data, provider, name);
+            if (!known.IsFree)
+                guesses.Count(Endpoints.SenderOf(http), about, rules.Now);
+            return known;
         });
         if (isFree)
-            return await Digest(() => Secrets.DigestPassword(password, Secrets.RoundsForPeople));
+            return password.Length >= LeastNewPassword
+                ? await _digests.Do(about, () => Secrets.DigestPassword(password, Secrets.RoundsForPeople), http.RequestAborted)
+                : throw new Refusal(Fault.Malformed);
         bool isRight = digest != "" && await _caution.Hear(about, http.Connection.RemoteIpAddress ?? IPAddress.None, rules.Now,
-            () => Digest(() => Secrets.IsPassword(password, digest, Secrets.RoundsForPeople)), http.RequestAborted);
+            () => _digests.Do(about, () => Secrets.IsPassword(password, digest, Secrets.RoundsForPeople), http.RequestAborted), http.RequestAborted);
         return isRight ? digest : throw new Refusal(Fault.WrongPassword);
-    }
-
-    async Task<T> Digest<T>(Func<T> work)
-    {
-        await _digesting.WaitAsync();
-        try
-        {
-            return work();
-        }
-        finally
-        {
-            _digesting.Release();
-        }
     }
 
     async Task Trade(HttpContext http)

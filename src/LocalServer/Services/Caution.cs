@@ -3,9 +3,9 @@ using System.Net;
 namespace LocalServer.Services;
 
 /// <summary>
-/// Makes a name answer more slowly with each wrong password that it hears, whoever sends it: somebody with many addresses has ten guesses with
-/// each. Nobody is turned away for that. Whoever has not been wrong today waits for a single answer's time, and for nobody else: strangers could
-/// otherwise keep the owner out by sending ever new ones of themselves. All others wait for each other, and whoever has been wrong least comes next.
+/// Keeps those waiting who have been wrong about a name today, since somebody with many addresses has ten guesses with each: longer with each wrong
+/// password that the name hears, and one after the other. Whoever has been wrong least comes next. Nobody is turned away, and a first guess does not
+/// wait at all: strangers could otherwise keep the owner out by sending ever new ones of themselves.
 /// </summary>
 /// <param name="step">How much longer an answer takes than the one before.</param>
 sealed class Caution(TimeSpan step)
@@ -66,21 +66,20 @@ sealed class Caution(TimeSpan step)
             else
                 name.Waiting.Add(guess);
         }
+        if (!isNew)
+            await Wait(name, guess, gone);
+        bool isWrong = false;
         try
         {
-            await (isNew ? Pause(name, gone) : Wait(name, guess, gone));
+            isWrong = !await isRight();
+            return !isWrong;
         }
-        catch (OperationCanceledException) when (isNew) // nobody has looked at it: who loses patience may come again
+        finally // also when nobody has looked at it: who loses patience may come again
         {
-            lock (name)
-                name.Count(guess, -1);
-            throw;
+            if (!isWrong)
+                lock (name)
+                    name.Count(guess, -1);
         }
-        if (!await isRight())
-            return false;
-        lock (name)
-            name.Count(guess, -1);
-        return true;
     }
 
     async Task Wait(Name name, Guess guess, CancellationToken gone)
@@ -96,8 +95,6 @@ sealed class Caution(TimeSpan step)
                 name.Waiting.Remove(guess);
         }
     }
-
-    Task Pause(Name name, CancellationToken gone = default) => Task.Delay(step * Math.Clamp(name.Wrong - Unnoticed, 0, MostSteps), gone);
 
     Name Find(string about, long now)
     {
@@ -119,7 +116,7 @@ sealed class Caution(TimeSpan step)
         try
         {
             if (name.Waiting.Count > 0)
-                await Pause(name);
+                await Task.Delay(step * Math.Clamp(name.Wrong - Unnoticed, 0, MostSteps));
             lock (name)
                 if (name.Next is { } next)
                 {

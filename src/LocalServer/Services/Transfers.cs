@@ -10,45 +10,50 @@ static class Transfers
 {
     const long Life = 30 * Days.Seconds;
 
-    public static object Create(Call call) => new { tid = Issue(call, call.Caller, "new") };
+    public static object Create(Call call) => Issue(call, call.Caller, "new");
 
     /// <summary>A new code ends earlier moves that were never completed: the device that took one may have broken off for good.</summary>
-    static string Issue(Call call, string user, string state)
+    static object Issue(Call call, string user, string state)
     {
-        foreach (string taken in call.Data.Rows($"SELECT code FROM transfers WHERE user = {user} AND state = 'taken'", static row =>
-            row.GetString(0)))
-            GiveUp(call, user, taken);
-        call.Data.Run($"DELETE FROM transfers WHERE user = {user} AND state IN ('new', 'valid')");
-        string code = Secrets.Make(8, Secrets.Readable);
-        call.Data.Run($"INSERT INTO transfers (code, user, made, state) VALUES ({Secrets.DigestCode(code, user)}, {user}, {call.Now}, {state})");
-        return code;
+        string tid = Secrets.Make(8, Secrets.Readable);
+        return WithCode(user, tid, code =>
+        {
+            foreach (string taken in call.Data.Rows($"SELECT code FROM transfers WHERE user = {user} AND state = 'taken'", static row =>
+                row.GetString(0)))
+                GiveUp(call, user, taken);
+            call.Data.Run($"DELETE FROM transfers WHERE user = {user} AND state IN ('new', 'valid')");
+            call.Data.Run($"INSERT INTO transfers (code, user, made, state) VALUES ({code}, {user}, {call.Now}, {state})");
+            return new { tid };
+        });
     }
 
-    /// <summary>The digest of the code that a request names. Whoever copies one by hand may leave the shift key alone.</summary>
-    static string Code(Call call, string user) => Secrets.DigestCode(call.Text("tid"), user);
+    /// <summary>Goes on with the digest of a code. Whoever copies one by hand may leave the shift key alone.</summary>
+    static object WithCode(string user, string tid, Func<string, object> then) =>
+        Interlude.Of(user, () => Secrets.DigestCode(tid, user), then);
 
-    public static object Verify(Call call)
+    public static object Verify(Call call) => WithCode(call.Caller, call.Text("tid"), code =>
     {
-        string code = Code(call, call.Caller);
         if (Find(call, call.Caller, code) is null)
             throw new Refusal(Fault.UnknownTransfer);
         call.Data.Run($"UPDATE transfers SET state = 'valid' WHERE code = {code} AND state = 'new'");
         return Call.Nothing;
-    }
+    });
 
     static string? Find(Call call, string user, string code) => call.Data.Text($"SELECT state FROM transfers WHERE user = {user} AND code = {code}");
 
-    /// <summary>The code of a request whose sender has nothing else to show for himself, and how far that move is.</summary>
-    static (string Code, string State) Guess(Call call, string user, Fault wrong, params ReadOnlySpan<string> states)
+    /// <summary>Goes on with the code of a request whose sender has nothing else to show for himself, if that move has one of these states.</summary>
+    static object Guess(Call call, string user, Fault wrong, string[] states, Func<string, string, object> then)
     {
         if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") is null)
             throw new Refusal(Fault.UnknownUser);
         call.Guesses.Count(call.Sender, user, call.Now);
-        string code = Code(call, user);
-        if (Find(call, user, code) is not { } state || !states.Contains(state))
-            throw new Refusal(wrong);
-        call.Guesses.Forgive(call.Sender, user);
-        return (code, state);
+        return WithCode(user, call.Text("tid"), code =>
+        {
+            if (Find(call, user, code) is not { } state || !states.Contains(state))
+                throw new Refusal(wrong);
+            call.Guesses.Forgive(call.Sender, user);
+            return then(code, state);
+        });
     }
 
     /// <summary>
@@ -60,27 +65,31 @@ static class Transfers
         string user = call.Text("id");
         if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") is not "")
             throw new Refusal(Fault.UnknownUser);
-        var (code, _) = Guess(call, user, Fault.WrongTransferCode, "valid", "taken");
-        if (call.Data.Number($"SELECT made FROM transfers WHERE code = {code}") < call.Now - Life)
-            throw new Refusal(Fault.TransferExpired);
-        Accounts.ShutOut(call, user, code, others: false);
-        string passwd = Secrets.Make(32);
-        Accounts.AddPassword(call, user, passwd, code);
-        call.Data.Run($"UPDATE transfers SET state = 'taken' WHERE code = {code}");
-        return new { passwd };
+        return Guess(call, user, Fault.WrongTransferCode, ["valid", "taken"], (code, _) =>
+        {
+            if (call.Data.Number($"SELECT made FROM transfers WHERE code = {code}") < call.Now - Life)
+                throw new Refusal(Fault.TransferExpired);
+            Accounts.ShutOut(call, user, code, others: false);
+            string passwd = Secrets.Make(32);
+            Accounts.AddPassword(call, user, passwd, code);
+            call.Data.Run($"UPDATE transfers SET state = 'taken' WHERE code = {code}");
+            return new { passwd };
+        });
     }
 
     /// <summary>The new device has everything: from now on the company is there and nowhere else.</summary>
     public static object Complete(Call call)
     {
         string user = call.Text("id");
-        var (code, state) = Guess(call, user, Fault.UnknownTransfer, "taken", "complete");
-        if (state == "taken")
+        return Guess(call, user, Fault.UnknownTransfer, ["taken", "complete"], (code, state) =>
         {
-            Accounts.ShutOut(call, user, code, others: true);
-            call.Data.Run($"UPDATE transfers SET state = 'complete' WHERE code = {code}");
-        }
-        return Call.Nothing;
+            if (state == "taken")
+            {
+                Accounts.ShutOut(call, user, code, others: true);
+                call.Data.Run($"UPDATE transfers SET state = 'complete' WHERE code = {code}");
+            }
+            return Call.Nothing;
+        });
     }
 
     /// <summary>
@@ -89,13 +98,16 @@ static class Transfers
     /// </summary>
     public static object Cancel(Call call)
     {
-        string user = call.Text("id"), code = Code(call, user);
+        string user = call.Text("id"), tid = call.Text("tid");
         if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") == "done")
             throw new Refusal(Fault.Deleted);
-        if (Find(call, user, code) == "complete")
-            throw new Refusal(Fault.TransferComplete);
-        GiveUp(call, user, code);
-        return Call.Nothing;
+        return WithCode(user, tid, code =>
+        {
+            if (Find(call, user, code) == "complete")
+                throw new Refusal(Fault.TransferComplete);
+            GiveUp(call, user, code);
+            return Call.Nothing;
+        });
     }
 
     static void GiveUp(Call call, string user, string code)
@@ -110,6 +122,6 @@ static class Transfers
         string user = call.Text("id");
         if (call.Data.Number($"SELECT COUNT(*) FROM identities WHERE id = {call.Caller} AND user = {user}") == 0)
             throw new Refusal(Fault.UnknownLink);
-        return new { tid = Issue(call, user, "valid") };
+        return Issue(call, user, "valid");
     }
 }
