@@ -67,6 +67,9 @@ public static class OAuth2RestClient
     /// </summary>
     public static async Task Authorize(OAuth2AccountType type)
     {
+        // If the server does not know these settings, or cannot be reached, the game can tell the player what to do. The browser could not.
+        if (!(await AppRestClient.GetServerTime(Failure.Told)).IsSuccess)
+            return;
         var server = await ServerConfig.Find();
         if (_state == "" || _type != type)
             (_type, _state, _verifier) = (type, MakeSecret(), MakeSecret());

@@ -190,12 +190,15 @@ public sealed class RequestTests : GameTest
         ScriptLocalization.Load("English", "ErrorMessageList/CommonList_18\t{1}\nStart.ServerRefusesKey\tnew settings\n");
         LogIn();
         var refusal = new WebReply(401, """{"errCode":40100}""");
-        foreach (string path in (string[])["/users/messages/count", "/users/login", "/appdata"])
+        foreach (string path in (string[])["/users/messages/count", "/users/login", "/appdata", "/time"])
             _server.Say(path, refusal);
         Assert.True(End(AppRestClient.GetAppData(failure)).IsEnded);
         Assert.Equal("new settings", Said());
         Assert.True(End(UserRestClient.GetMessageCount(failure)).IsEnded); // this request would log in again
         Assert.Equal("new settings", Said());
+        OAuth2RestClient.Authorize(OAuth2AccountType.Google).Forget();
+        Assert.Equal("new settings", Said());
+        Assert.Empty(((NoDesktop)Engine.Desktop).Browsed); // a browser could not tell
         _server.Say("/users/login", new WebReply(200, LoginReply));
         Assert.True(End(UserRestClient.GetMessageCount(Failure.Leaves)).IsEnded);
         Assert.Equal("40100", Said());

@@ -97,6 +97,14 @@ public abstract class ServerTest : GameTest
         Step(30);
     }
 
+    /// <summary>Until then nothing can be pressed.</summary>
+    protected void AwaitAnswers()
+    {
+        while (Engine.Receive())
+            Thread.Sleep(1);
+        Step(2);
+    }
+
     /// <summary>
     /// Signs in as the player would in a browser: opens the page that the game asked for, chooses a name, and follows the page back to the game.
     /// Answers with the text of the last page.
@@ -104,7 +112,7 @@ public abstract class ServerTest : GameTest
     /// <param name="back">How many pages the game has opened after the one to be used.</param>
     protected string SignInAs(string name, int back = 0)
     {
-        Step(2);
+        AwaitAnswers(); // the game asks the server before it opens the page
         var desktop = (NoDesktop)Engine.Desktop;
         using var browser = new HttpClient();
         var form = new FormUrlEncodedContent([new("name", name), new("password", "soup and dice")]);

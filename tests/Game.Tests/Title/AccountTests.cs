@@ -382,8 +382,11 @@ public sealed class AccountTests : ServerTest
         Found("Busy");
         var manager = Engine.Canvas.Add(new TransferDataManager());
         manager.OpenAccountLinkDialog();
-        for (int i = 0; i < 2; i++)
-            Press<AccountLinkDialog>("GoogleButton"); // both pages are valid
+        for (int i = 0; i < 2; i++) // both pages are valid
+        {
+            Press<AccountLinkDialog>("GoogleButton");
+            AwaitAnswers();
+        }
         Assert.EndsWith(string.Format(ScreenWord.Title.SignedIn, "Google"), SignInAs("Sumi", back: 1));
         See<CommonManagerDialog>().CloseDialog();
         Step(30);
