@@ -198,6 +198,7 @@ public static partial class RestClient
     static string? RemedyFor(Exception error) => error switch
     {
         UntrustedServerException untrusted => string.Format(ScreenWord.Start.ServerUntrusted, untrusted.Server),
+        CertificateDateException date => string.Format(ScreenWord.Start.CertificateDate, date.Today),
         ClosedFileException closed => string.Format(ScreenWord.Start.FileClosed, closed.File),
         LaterFileException later => string.Format(ScreenWord.Start.FileLater, later.File),
         _ => null,

@@ -1,5 +1,7 @@
 using System.Net;
+using System.Net.Security;
 using System.Security.Authentication;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 
 namespace Q8206.Network;
@@ -20,6 +22,15 @@ public sealed class UntrustedServerException(string server, Exception cause)
     public string Server => server;
 }
 
+/// <summary>
+/// The server's certificate is good, but not today: it has run out or is not valid yet, or this computer's clock is wrong.
+/// </summary>
+public sealed class CertificateDateException(string server, DateTime today)
+    : Exception($"The certificate of {server} is not valid on {today:yyyy-MM-dd}, this computer's date")
+{
+    public DateTime Today => today;
+}
+
 /// <summary>Carries requests. Tests put their own in its place.</summary>
 public interface ITransport
 {
@@ -36,14 +47,27 @@ sealed class HttpTransport : ITransport
     /// </summary>
     static readonly TimeSpan LongestRest = TimeSpan.FromSeconds(3);
 
+    /// <summary>In bytes, and far above the largest save. An answer without an end would otherwise take all of the memory.</summary>
+    const int LongestAnswer = 16 << 20;
+
     /// <summary>It has no time-out, since the game has one of its own, in game time.</summary>
     readonly HttpClient _http = new(new SocketsHttpHandler
     {
         MaxAutomaticRedirections = RedirectLimit, Proxy = new ProxyToOthers(), PooledConnectionIdleTimeout = LongestRest,
+        SslOptions = { RemoteCertificateValidationCallback = static (connection, _, chain, errors) =>
+            IsTrusted(((SslStream)connection).TargetHostName, chain, errors) },
     })
     {
-        Timeout = Timeout.InfiniteTimeSpan,
+        Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer,
     };
+
+    internal static bool IsTrusted(string server, X509Chain? chain, SslPolicyErrors errors)
+    {
+        if (errors == SslPolicyErrors.RemoteCertificateChainErrors
+            && chain!.ChainStatus.All(static error => error.Status == X509ChainStatusFlags.NotTimeValid))
+            throw new CertificateDateException(server, DateTime.Now);
+        return errors == SslPolicyErrors.None;
+    }
 
     /// <summary>Uses the player's proxy for all servers but the one inside the game, which no proxy can reach.</summary>
     sealed class ProxyToOthers : IWebProxy
@@ -70,6 +94,10 @@ sealed class HttpTransport : ITransport
             bool isLost = response.Headers.Location != null
                 && response.StatusCode is >= HttpStatusCode.MultipleChoices and < HttpStatusCode.BadRequest;
             return isLost ? default : new((int)response.StatusCode, await response.Content.ReadAsStringAsync().ConfigureAwait(false));
+        }
+        catch (HttpRequestException error) when (error.InnerException is CertificateDateException date)
+        {
+            throw date;
         }
         catch (HttpRequestException error) when (error.InnerException is AuthenticationException)
         {

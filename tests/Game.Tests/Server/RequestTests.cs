@@ -139,6 +139,7 @@ public sealed class RequestTests : GameTest
         { Disk.Full("no room"), "10005" },
         { new ClosedFileException("/home/server.db", new IOException()), "/home/server.db" },
         { new LaterFileException("/home/server.db", new IOException()), "later /home/server.db" },
+        { new CertificateDateException("home", new(2020, 3, 4)), "4 March 2020" },
     };
 
     /// <summary>The server inside the game needs a disk.</summary>
@@ -146,7 +147,7 @@ public sealed class RequestTests : GameTest
     [MemberData(nameof(Refusals))]
     public void A_server_that_cannot_start_says_why_and_the_next_request_finds_it(Exception refusal, string said)
     {
-        ScriptLocalization.Load("English", "ErrorMessageList/CommonList_18\t{1}\nStart.FileClosed\t{0}\nStart.FileLater\tlater {0}\n");
+        ScriptLocalization.Load("English", "ErrorMessageList/CommonList_18\t{1}\nStart.FileClosed\t{0}\nStart.FileLater\tlater {0}\nStart.CertificateDate\t{0:d MMMM yyyy}\n");
         var find = ServerConfig.Find;
         ServerConfig.Find = () => Task.FromException<ServerSettings>(refusal);
         Assert.False(End(AppRestClient.Login(Failure.ForCaller, isQuiet: true)).IsSuccess);

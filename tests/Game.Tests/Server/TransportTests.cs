@@ -1,5 +1,8 @@
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using Q8206.Network;
 
 namespace Game.Tests.Server;
@@ -19,5 +22,44 @@ public sealed class TransportTests
         await stream.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}"u8.ToArray());
         Assert.Equal(200, (await reply).Status);
         Assert.Equal(0, await stream.ReadAsync(heard).AsTask().WaitAsync(TimeSpan.FromSeconds(20))); // the game has closed the connection
+    }
+
+    [Fact]
+    public async Task An_answer_without_an_end_is_none()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var reply = new HttpTransport().Send(new(HttpMethod.Get, new($"http://{server.LocalEndpoint}/")));
+        using var game = await server.AcceptTcpClientAsync();
+        var stream = game.GetStream();
+        long sent = 0;
+        await stream.WriteAsync("HTTP/1.1 200 OK\r\n\r\n"u8.ToArray());
+        await Assert.ThrowsAnyAsync<IOException>(async () =>
+        {
+            for (var piece = new byte[1 << 20]; sent < 1 << 30; sent += piece.Length)
+                await stream.WriteAsync(piece);
+        });
+        Assert.Equal(default, await reply);
+    }
+
+    [Theory] // the certificate's days, counted from today, and what the game makes of it; null: the date is wrong
+    [InlineData(-1, 1, true, true)]
+    [InlineData(-2, -1, true, null)]
+    [InlineData(1, 2, true, null)]
+    [InlineData(1, 2, false, false)] // a right date would not help
+    public void A_certificate_is_told_from_its_date(int from, int until, bool isKnown, bool? isTrusted)
+    {
+        using var key = RSA.Create(2048);
+        using var certificate = new CertificateRequest("CN=Home", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
+            .CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(from), DateTimeOffset.UtcNow.AddDays(until));
+        using var chain = new X509Chain();
+        (chain.ChainPolicy.TrustMode, chain.ChainPolicy.RevocationMode) = (X509ChainTrustMode.CustomRootTrust, X509RevocationMode.NoCheck);
+        if (isKnown)
+            chain.ChainPolicy.CustomTrustStore.Add(certificate);
+        var errors = chain.Build(certificate) ? SslPolicyErrors.None : SslPolicyErrors.RemoteCertificateChainErrors;
+        if (isTrusted is null)
+            Assert.Throws<CertificateDateException>(() => HttpTransport.IsTrusted("home", chain, errors));
+        else
+            Assert.Equal(isTrusted, HttpTransport.IsTrusted("home", chain, errors));
     }
 }
