@@ -77,7 +77,7 @@ sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, Sta
     {
         // The back key must not close the dialog, as the next step lights something in it. The lesson closes it later.
         Director.I.BackKey.RemoveKeyCallback(dialog);
-        return dialog.Await(dialog.SetOpenAction);
+        return dialog.Opened;
     }
 
     async Task EndTheDay()

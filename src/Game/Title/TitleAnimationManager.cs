@@ -36,9 +36,6 @@ public sealed class TitleAnimationManager : Node
 
     public TitleType BackPattern { get; }
 
-    /// <summary>Runs when the logo has come to rest.</summary>
-    public Action? CompletedTitleLogo { get; set; }
-
     public float LogoOpacity { get => _logoRoot.Opacity; set => _logoRoot.Opacity = value; }
 
     public TitleAnimationManager()
@@ -100,7 +97,7 @@ public sealed class TitleAnimationManager : Node
         _dragon.IsActive = !_dragon.HasLeft(Edge);
     }
 
-    /// <summary>Loads all figures, starts the first group, and lets the logo rise.</summary>
+    /// <summary>Loads all figures, and starts the first group.</summary>
     public async Task Init()
     {
         DataStore.Character.RegisterCharacterMaster();
@@ -113,7 +110,6 @@ public sealed class TitleAnimationManager : Node
         Run(AppearCharacter());
         Run(AppearEnemy());
         Run(AppearDragon());
-        _logo.StartAnimation(CompletedTitleLogo);
     }
 
     void CreateCharacter()
@@ -149,6 +145,9 @@ public sealed class TitleAnimationManager : Node
     }
 
     public void ChangeTitleLogo() => _logo.ChangeTitleLogo();
+
+    /// <inheritdoc cref="TitleLogoAnimation.StartAnimation"/>
+    public Task StartTitleLogo() => _logo.StartAnimation();
     public void FinishTitleLogo() => _logo.FinishAnimation();
 
     IEnumerator<Wait> AppearCharacter()

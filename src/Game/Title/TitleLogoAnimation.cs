@@ -11,7 +11,7 @@ sealed class TitleLogoAnimation : Image
     /// <summary>Where its middle rests, counted from the middle of the screen.</summary>
     const float BasePosition = -298;
 
-    Action? _finishAnimationCallback;
+    readonly Waiters _atRest = new();
     Routine? _running;
 
     public TitleLogoAnimation()
@@ -28,12 +28,12 @@ sealed class TitleLogoAnimation : Image
         SetNativeSize();
     }
 
-    /// <param name="completed">Called when it has come to rest, or the player has skipped the animation.</param>
-    public void StartAnimation(Action? completed)
+    /// <summary>Ends when it has come to rest, or the player has skipped the animation.</summary>
+    public Task StartAnimation()
     {
         _running?.Stop();
-        _finishAnimationCallback = completed;
         _running = Run(Rise());
+        return _atRest.Add();
     }
 
     IEnumerator<Wait> Rise()
@@ -53,6 +53,6 @@ sealed class TitleLogoAnimation : Image
         _running?.Stop();
         Y = BasePosition;
         Opacity = 1;
-        _finishAnimationCallback?.Invoke();
+        _atRest.Tell();
     }
 }

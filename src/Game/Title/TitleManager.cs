@@ -28,7 +28,7 @@ public sealed class TitleManager : Node, IConfirmed
         // The computer's language counts only at the first launch. Later the game keeps its own.
         if (!DataStore.User.ExistsKey(UserDataKind.Localize))
             DataStore.User.SetLocalize(DataStore.User.GetLocalize());
-        _animationManager = Add(new TitleAnimationManager { CompletedTitleLogo = EndLogo });
+        _animationManager = Add(new TitleAnimationManager());
         var touchButton = Add(new TouchArea { Name = "TouchButton" });
         touchButton.Fill();
         touchButton.Tapped += ClickStartButton;
@@ -64,8 +64,11 @@ public sealed class TitleManager : Node, IConfirmed
     {
         await LoadSoundData();
         await _animationManager.Init();
+        var logo = _animationManager.StartTitleLogo();
         Director.I.Sound.PlayMainBgm(BgmDefine.TitleRaw);
         Director.I.Fade.FadeIn(FadeManager.FadeTime).Forget();
+        await logo;
+        Open();
     }
 
     Task LoadSoundData()
@@ -76,7 +79,8 @@ public sealed class TitleManager : Node, IConfirmed
         return sound.LoadCommonSound();
     }
 
-    void EndLogo()
+    /// <summary>The logo has come to rest: the player can begin.</summary>
+    void Open()
     {
         _titleDisplayRoot.IsActive = true;
         _isTitleAnimation = false;

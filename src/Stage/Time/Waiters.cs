@@ -6,7 +6,7 @@ namespace Stage;
 /// </summary>
 public sealed class Waiters
 {
-    List<TaskCompletionSource> _waiting = [];
+    readonly List<TaskCompletionSource> _waiting = [];
 
     /// <summary>Ends at the next <see cref="Tell"/>, or is cancelled.</summary>
     public Task Add()
@@ -29,10 +29,10 @@ public sealed class Waiters
     }
 
     /// <summary>Whoever comes while these go on waits for the next time.</summary>
-    List<TaskCompletionSource> Take()
+    TaskCompletionSource[] Take()
     {
-        var waiting = _waiting;
-        _waiting = [];
+        var waiting = _waiting.ToArray(); // nothing new where nobody waits, as before most sounds
+        _waiting.Clear();
         return waiting;
     }
 }

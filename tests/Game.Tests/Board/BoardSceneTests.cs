@@ -128,11 +128,11 @@ public class BoardSceneTests : BoardSceneTest
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var team = Engine.Canvas.Find<CharacterManager>()!;
-        bool hasCome = false;
-        var greeting = team.Followers.Join(BuffType.Devil, () => hasCome = true);
-        Until(() => hasCome);
+        var coming = team.Followers.Join(BuffType.Devil);
+        Until(() => coming.IsCompleted);
+        var greeting = team.Followers.Greet(BuffType.Devil);
         team.SetDirection(Direction4.Up);
-        Until(() => greeting.IsCompleted);
+        Until(() => greeting.IsCompletedSuccessfully);
     }
 
     /// <summary>

@@ -32,49 +32,52 @@ public class AnimationTests
         [new("root", -1, Joint.Rest), new("Main", 0, Joint.Rest)], [], [new("", [])],
         [new("Run", 1, [], []), new("Attack", 1, [], []), new("Hurt", 1, [], [])]);
 
-    static (SkeletonBase Figure, List<string> Told) Runner()
+    static SkeletonBase Runner()
     {
         var figure = new SkeletonBase();
         Assert.True(figure.SetResource(Data()));
-        return (figure, []);
+        return figure;
     }
 
     [Fact]
-    public void Only_the_animation_asked_for_last_runs_its_action()
+    public void Only_the_animation_asked_for_last_tells_its_end()
     {
-        var (figure, told) = Runner();
-        figure.SetAnimeOneTime("Attack", () => told.Add("attack"));
+        var figure = Runner();
+        var attack = figure.SetAnimeOneTime("Attack");
         figure.SkeletonAnimation.Step(.5f);
-        figure.SetAnimeOneTime("Hurt", () =>
+        var hurt = figure.SetAnimeOneTime("Hurt");
+        Assert.True(attack.IsCanceled);
+        figure.SkeletonAnimation.Step(1);
+        Assert.True(hurt.IsCompletedSuccessfully);
+        figure.SetAnimeLoop("Run");
+        for (int cycle = 0; cycle < 2; cycle++)
         {
-            told.Add("hurt");
-            figure.SetAnimeLoop("Run", () => told.Add("run"));
-        });
-        figure.SkeletonAnimation.Step(1);
-        figure.SkeletonAnimation.Step(2.5f);
-        figure.SetAnimeOneTime("Attack");
-        figure.SkeletonAnimation.Step(1);
-        Assert.Equal(["hurt", "run", "run"], told);
-        Assert.Equal("Attack", figure.GetAnimationName());
+            var run = figure.AnimeEnd;
+            Assert.False(run.IsCompleted);
+            figure.SkeletonAnimation.Step(1);
+            Assert.True(run.IsCompletedSuccessfully);
+        }
+        Assert.Equal("Run", figure.GetAnimationName());
     }
 
     [Fact]
-    public void The_same_look_again_changes_nothing_and_tells_nothing_twice()
+    public void The_same_look_again_changes_nothing()
     {
-        var (figure, told) = Runner();
-        figure.SetAnimeLoop("Run", () => told.Add("run"));
+        var figure = Runner();
+        figure.SetAnimeLoop("Run");
+        var run = figure.AnimeEnd;
         figure.SkeletonAnimation.Step(.6f);
         Assert.False(figure.SetResource(figure.SkeletonAnimation.Data));
         Assert.False(figure.SetResource(null));
         Assert.Equal(.6f, figure.GetAnimationTime());
         figure.SkeletonAnimation.Step(.6f);
-        Assert.Equal(["run"], told);
+        Assert.True(run.IsCompletedSuccessfully);
     }
 
     [Fact]
     public void A_figure_is_flipped_once_however_often_it_is_told()
     {
-        var (figure, _) = Runner();
+        var figure = Runner();
         figure.SetFlipX(true);
         figure.SetFlipX(true);
         figure.SetRootBoneLocalPosition(new(2, 1));

@@ -162,7 +162,8 @@ public sealed class SoundTests : GameTest
     public void An_effect_ends_once_by_the_games_clock(float delay, float fade, float pitch, double end)
     {
         Load();
-        var player = _sound.FadeInSe(ButtonOK, fade, delay, timeScale: pitch, completed: () => _log.Add("completed"))!;
+        var player = _sound.FadeInSe(ButtonOK, fade, delay, timeScale: pitch)!;
+        Note(player.Ended);
         player.SetStopCallback(() => _log.Add("stopped"));
         Step(end - 0.05);
         Assert.Empty(_log);
@@ -170,15 +171,28 @@ public sealed class SoundTests : GameTest
         Assert.Equal(["completed", "stopped"], _log);
         Step(3);
         Assert.Equal((2, SoundState.Stop), (_log.Count, player.State));
+
+        async void Note(Task end)
+        {
+            await end;
+            _log.Add("completed");
+        }
     }
 
     [Fact]
     public void A_tune_that_follows_another_plays_on()
     {
         Load();
-        _sound.PlayMainBgm(Comic, isLoop: false, completed: () => _sound.PlayMainBgm(OfficeHome));
+        _sound.PlayMainBgm(Comic, isLoop: false);
+        Follow();
         Step(4);
         Assert.Equal((OfficeHome, SoundState.Play), (Music.Bgm, Music.State));
+
+        async void Follow()
+        {
+            await Music.Ended;
+            _sound.PlayMainBgm(OfficeHome);
+        }
     }
 
     [Fact]

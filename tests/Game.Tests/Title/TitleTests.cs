@@ -123,10 +123,9 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), Baked
     }
 
     [Fact]
-    public void A_tap_on_the_rising_logo_ends_the_rise_once()
+    public void A_tap_on_the_rising_logo_ends_the_rise()
     {
-        int ends = 0;
-        var title = Engine.Canvas.Add(new TitleAnimationManager { CompletedTitleLogo = () => ends++ });
+        var title = Engine.Canvas.Add(new TitleAnimationManager());
         var loaded = title.Init();
         while (!loaded.IsCompleted)
             if (!Engine.Receive())
@@ -134,11 +133,14 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), Baked
             else
                 Thread.Sleep(1);
         var logo = title.Find<TitleLogoAnimation>()!;
+        var rise = title.StartTitleLogo();
         Step(20);
         Assert.InRange(logo.Opacity, .1f, .4f);
+        Assert.False(rise.IsCompleted);
         title.FinishTitleLogo();
+        Assert.True(rise.IsCompletedSuccessfully);
         float rest = logo.Y;
         Step(200);
-        Assert.Equal((1, 1f, rest), (ends, logo.Opacity, logo.Y));
+        Assert.Equal((1f, rest), (logo.Opacity, logo.Y));
     }
 }

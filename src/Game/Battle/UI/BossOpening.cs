@@ -140,12 +140,8 @@ public sealed class BossOpening : Node
         fade.SwitchFadeImmediately(false);
         await fade.EffectFadeIn(FadeManager.EffectFadeTime).WaitAsync(Gone);
         for (int i = 0; i < Alerts; i++)
-            await this.Await(end =>
-            {
-                // A sound that does not play never reports its end.
-                if (sound.PlaySe(SeDefine.BossAlert, completed: end) is null)
-                    end();
-            });
+            if (sound.PlaySe(SeDefine.BossAlert) is { } alert)
+                await alert.Ended.WaitAsync(Gone);
         sound.PlaySe(SeDefine.EnteringBossBattle);
         if (music is not BgmDefine.None)
         {

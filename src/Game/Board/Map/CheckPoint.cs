@@ -51,7 +51,7 @@ public sealed class CheckPoint : Node
         if (isTalk)
             _bodySkeleton.SetAnimeLoop(TalkAnimationName);
         else
-            _bodySkeleton.SetAnimeOneTime(CloseAnimationName, () => _bodySkeleton.SetAnimeLoop(IdleAnimationName));
+            Play(CloseAnimationName, IdleAnimationName).Forget();
     }
 
     /// <summary>Lets the team pass.</summary>
@@ -61,6 +61,12 @@ public sealed class CheckPoint : Node
             return;
         CurrentState = CheckPointState.Open;
         Director.I.Sound.PlaySe(SeDefine.OpenLocker);
-        _bodySkeleton.SetAnimeOneTime(OpenMotionAnimationName, () => _bodySkeleton.SetAnimeLoop(OpenAnimationName));
+        Play(OpenMotionAnimationName, OpenAnimationName).Forget();
+    }
+
+    async Task Play(string once, string thenAgainAndAgain)
+    {
+        await _bodySkeleton.SetAnimeOneTime(once);
+        _bodySkeleton.SetAnimeLoop(thenAgainAndAgain);
     }
 }

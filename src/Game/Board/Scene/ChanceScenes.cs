@@ -30,7 +30,9 @@ static class ChanceScenes
             {
                 await chests.OpenSelectedChest(Director.I.Resource.GetItem(find.Icon));
                 board.UI.AddTreasure(find.Number);
-                await EventScenes.Announce(board, find, onTap: chests.CloseDialog);
+                await EventScenes.Announce(board, find, isClose: false);
+                chests.CloseDialog();
+                await dialog.CloseGetDialog();
             }
             else
             {

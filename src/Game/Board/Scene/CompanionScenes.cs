@@ -12,15 +12,17 @@ static class CompanionScenes
     {
         var circle = board.Dialog.Enter(new MagicCircleDialog());
 
-        board.Shows<FollowerJoins>(joins =>
+        board.Shows<FollowerJoins>(async joins =>
         {
             board.Camera.LookAtTeam(); // until the event ends
-            return board.Chara.Followers.Join(joins.Who, () =>
-                board.Pool.Play(joins.Who is BuffType.Devil ? BoardEffectKind.Devil : BoardEffectKind.Fairy, Followers.PlaceOf(joins.Who)).Forget());
+            if (!await board.Chara.Followers.Join(joins.Who))
+                return;
+            board.Pool.Play(joins.Who is BuffType.Devil ? BoardEffectKind.Devil : BoardEffectKind.Fairy, Followers.PlaceOf(joins.Who)).Forget();
+            await board.Chara.Followers.Greet(joins.Who);
         });
         board.Shows<FollowerCasts>(casts =>
         {
-            board.Chara.Followers.Cast(casts.Who);
+            board.Chara.Followers.Cast(casts.Who).Forget();
             board.Pool.Play(casts.Who is BuffType.Devil ? BoardEffectKind.DevilMagic : BoardEffectKind.FairyMagic).Forget();
             return board.PauseScaled(MagicBuffDelayTime);
         });

@@ -34,7 +34,7 @@ static class EventScenes
             if (change.IsLoss)
                 board.UI.AddGold(change.Value);
             else
-                board.UI.RewardGoldAnimation(change.Value);
+                board.UI.RewardGoldAnimation(change.Value).Forget();
             return board.UI.TextAnimation.StartAnimation(isGold: true,
                 string.Format(change.IsLoss ? Words.Status_MinusValue : Words.Status_PlusValue, Math.Abs(change.Value)),
                 change.IsLoss ? Palette.Pink : Palette.Yellow);
@@ -59,8 +59,7 @@ static class EventScenes
         {
             bool isFatal = strike.By is SquareKind.GodOfDeath;
             if (isFatal)
-                board.Chara.Add(new Deadline()).Strike(CameraManager.BeforeGodOfDeathAttackDelay,
-                    () => board.Pool.Play(BoardEffectKind.GodOfDeathSlashing).Forget()).Forget();
+                MeetDeadline(board).Forget();
             else
                 board.Pool.Play(BoardEffectKind.Damage).Forget();
             return board.Camera.ShakeCamera_Damage(strike.By, isFatal ? DeadlineDelay : DamageDelay);
@@ -86,9 +85,17 @@ static class EventScenes
         });
     }
 
+    static async Task MeetDeadline(BoardPresenter board)
+    {
+        var deadline = board.Chara.Add(new Deadline());
+        await deadline.Strike(CameraManager.BeforeGodOfDeathAttackDelay);
+        board.Pool.Play(BoardEffectKind.GodOfDeathSlashing).Forget();
+        await deadline.Leave();
+    }
+
     /// <summary>Shows what the team has got, with the picture that the tables give it.</summary>
-    /// <param name="onTap">Runs at once when the player has seen it.</param>
-    public static Task Announce(BoardPresenter board, Got got, Action? onTap = null)
+    /// <inheritdoc cref="UI.DialogManager.OpenGetDialog"/>
+    public static Task Announce(BoardPresenter board, Got got, bool isClose = true)
     {
         var resource = Director.I.Resource;
         var icon = got.Kind switch
@@ -97,6 +104,6 @@ static class EventScenes
             ItemGetKind.NPC => resource.GetIconWorldCompanion(got.Icon),
             _ => resource.GetItem(got.Icon),
         };
-        return board.Dialog.OpenGetDialog(got, icon, onTap);
+        return board.Dialog.OpenGetDialog(got, icon, isClose);
     }
 }

@@ -94,13 +94,9 @@ public sealed class CasinoSlotDialog : SugorokuDialogBase
         Tween.Sequence(_lever).Append(Tween.Scale(_lever, new Vector2(1, -0.5f), LeverTime / 2).Ease(Ease.InQuad))
             .Append(Tween.Scale(_lever, 1, LeverTime / 2).Ease(Ease.OutBack));
         await this.PauseScaled(LeverTime);
-        await Task.WhenAll(Array.ConvertAll(_scroll, reel => reel.StartRolling(onRest: reel == _scroll[^1] ? GiveTicket : null)));
-    }
-
-    /// <summary>While the player still looks at the reels.</summary>
-    void GiveTicket()
-    {
+        await Task.WhenAll(Array.ConvertAll(_scroll, static reel => reel.StartRolling()));
         Director.I.Sound.PlaySe(SeDefine.OccurPositiveEvents);
         Tween.MoveY(_ticket, 55, TicketTime).Ease(Ease.OutBack);
+        await this.PauseScaled(MoveReelScroll.RollEndInterval);
     }
 }

@@ -57,7 +57,7 @@ public sealed class ChoiceDialog_Pattern2 : SugorokuDialogBase
         Selected = slot;
         foreach (var chest in _chests.Children.OfType<ChestButton>())
             chest.IsEnable = false;
-        Chosen.Wait(isChosen: true);
+        Chosen.Select().Forget();
         _onChosen?.Invoke();
     }
 
@@ -101,17 +101,16 @@ public sealed class ChoiceDialog_Pattern2 : SugorokuDialogBase
             Add(new Drawn(static (sketch, _) => sketch.Fill("O104 196 100 19", Palette.Ink.WithAlpha(60))));
             _chestUI = Add(new SkeletonGraphicBase { Position = new(95, 200), Scale = new(ChestScale) });
             _chestUI.SetResource(look);
-            Wait(isChosen: false);
+            _chestUI.SetAnimeLoop("Wait");
         }
 
         public void Play(string motion) => _chestUI.SetAnimeOneTime(motion);
 
-        public void Wait(bool isChosen)
+        /// <summary>It has been chosen, and waits to be opened.</summary>
+        public async Task Select()
         {
-            if (isChosen)
-                _chestUI.SetAnimeOneTime("Select", () => _chestUI.SetAnimeLoop("SelectWait"));
-            else
-                _chestUI.SetAnimeLoop("Wait");
+            await _chestUI.SetAnimeOneTime("Select");
+            _chestUI.SetAnimeLoop("SelectWait");
         }
     }
 

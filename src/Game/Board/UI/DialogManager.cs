@@ -144,15 +144,17 @@ public sealed class DialogManager : Node
     public Task CloseTilemapDialog() => TilemapDialog.Close();
 
     /// <summary>Announces what the team has got. The dark behind a wheel or a chest stays until the player has seen it.</summary>
-    /// <param name="onTap">Runs then, while the dialog still closes.</param>
-    public async Task OpenGetDialog(Got got, Picture? icon, Action? onTap = null)
+    /// <param name="isClose">Otherwise it is still open then, to be closed together with something else.</param>
+    public async Task OpenGetDialog(Got got, Picture? icon, bool isClose = true)
     {
         SetBackCover(true);
         await GetDialog.Show(got, icon);
         SetBackCover(false);
-        onTap?.Invoke();
-        await GetDialog.Close();
+        if (isClose)
+            await CloseGetDialog();
     }
+
+    public Task CloseGetDialog() => GetDialog.Close();
 
     /// <summary>Darkens the board behind the dialogs. While it lifts, the board can be touched already.</summary>
     public void SetBackCover(bool isEnabled)

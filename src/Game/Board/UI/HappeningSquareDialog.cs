@@ -36,6 +36,7 @@ public sealed class HappeningSquareDialog : SugorokuDialogBase
         scroll.Init(won);
         await Open();
         await scroll.StartRolling();
+        await this.PauseScaled(MoveReelScroll.RollEndInterval);
     }
 
     /// <summary>A square with its name.</summary>

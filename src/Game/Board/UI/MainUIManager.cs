@@ -125,8 +125,11 @@ public sealed class MainUIManager : Node
     }
 
     /// <summary>Coins fly to the counter, which then counts them.</summary>
-    public void RewardGoldAnimation(long value) =>
-        _coins.Fly(_team() - new Vector2(0, CoinHeight), _upperArea.GoldIcon.WorldPosition + CoinPlace, () => AddGold(value));
+    public async Task RewardGoldAnimation(long value)
+    {
+        await _coins.Fly(_team() - new Vector2(0, CoinHeight), _upperArea.GoldIcon.WorldPosition + CoinPlace);
+        AddGold(value);
+    }
 
     public void AddTreasure(int add) => _upperArea.Treasure.Add(add, TreasureTime);
 

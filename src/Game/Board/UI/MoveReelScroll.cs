@@ -8,7 +8,10 @@ namespace Q8206.World.Sugoroku.UI;
 public sealed class MoveReelScroll(int reelNum, float contentSpace, int kinds, Func<int, Node> cell) : Mask
 {
     const int SurplusItemNum = 3, BaseRotateNum = 11;
-    const float ReelSpeedRate = 7.5f, ReelBackSpeedRate = 0.6f, RollEndInterval = 1;
+    const float ReelSpeedRate = 7.5f, ReelBackSpeedRate = 0.6f;
+
+    /// <summary>How long the player looks at where it rests.</summary>
+    public const float RollEndInterval = 1;
 
     Node? _strip;
 
@@ -39,11 +42,10 @@ public sealed class MoveReelScroll(int reelNum, float contentSpace, int kinds, F
     /// <summary>Shows the strip after it has run so far. It begins with its last cells and ends with its first.</summary>
     void Place(float way) => _strip!.Y = way - (SurplusItemNum + BaseRotateNum + reelNum) * contentSpace;
 
-    /// <summary>Ends when the player has seen where it rests.</summary>
-    /// <param name="onRest">Runs as soon as it does.</param>
-    public Task StartRolling(Action? onRest = null) => Run(Roll(onRest)).End;
+    /// <summary>Ends when it rests.</summary>
+    public Task StartRolling() => Run(Roll()).End;
 
-    IEnumerator<Wait> Roll(Action? onRest)
+    IEnumerator<Wait> Roll()
     {
         var sound = Director.I.Sound;
         float speed = MathF.Floor(contentSpace / ReelSpeedRate), goal = (BaseRotateNum + reelNum) * contentSpace, way = 0;
@@ -61,8 +63,6 @@ public sealed class MoveReelScroll(int reelNum, float contentSpace, int kinds, F
             Place(way = MathF.Max(way - speed * ReelBackSpeedRate, goal));
             yield return Wait.Frame;
         }
-        onRest?.Invoke();
-        yield return Wait.Seconds(RollEndInterval);
     }
 
     protected override void OnDisable()

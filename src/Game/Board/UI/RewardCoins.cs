@@ -7,7 +7,6 @@ public sealed class RewardCoins : Node
     const float DelayInterval = 0.05f, MinSpreadingRange = 60, MaxSpreadingRange = 120;
     const float SpreadingTime = 0.5f, StoppingTime = 0.2f, FocusingTime = 0.6f;
 
-    /// <summary>The counter begins while they still fly.</summary>
     const float GoldUIReflectionStartTime = 0.85f;
 
     readonly Pool<Image> _pool;
@@ -19,8 +18,8 @@ public sealed class RewardCoins : Node
         _pool = new(() => Add(new Image("ui/icon/gold") { Size = new(48), Pivot = new(0.5f), IsActive = false }), null, static coin => coin.IsActive = false);
     }
 
-    /// <param name="addGoldUI">Lets the counter count.</param>
-    public void Fly(Vector2 from, Vector2 to, Action addGoldUI)
+    /// <summary>Ends when the counter can begin to count them, while they still fly.</summary>
+    public Task Fly(Vector2 from, Vector2 to)
     {
         for (int i = 0; i < Count; i++)
         {
@@ -36,6 +35,6 @@ public sealed class RewardCoins : Node
                     .Append(Tween.Move(coin, to, FocusingTime).Ease(Ease.OutExpo)).OnComplete(() => _pool.Release(coin));
             });
         }
-        After(GoldUIReflectionStartTime, addGoldUI);
+        return this.PauseScaled(GoldUIReflectionStartTime);
     }
 }

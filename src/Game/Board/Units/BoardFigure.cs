@@ -22,12 +22,13 @@ public sealed class BoardFigure : SkeletonBase
         SetTimeScale(pace);
     }
 
-    /// <summary>Does something, facing the player.</summary>
+    /// <summary>Does something, facing the player. Ends when he has done it; if he turns before, whoever waits is cancelled.</summary>
     /// <param name="isLoop">Again and again, until he turns.</param>
-    public void Act(string motion, Action? onComplete = null, bool isLoop = false)
+    public Task Act(string motion, bool isLoop = false)
     {
         SetFlipX(false);
         SetTimeScale(1);
-        SetAnime(motion, isLoop, onComplete);
+        SetAnime(motion, isLoop);
+        return AnimeEnd;
     }
 }

@@ -16,9 +16,9 @@ public sealed class Deadline : Node
         _figure = Add(new BoardFigure());
     }
 
+    /// <summary>Comes, and ends in the moment in which he strikes.</summary>
     /// <param name="delay">How long he is only there.</param>
-    /// <param name="onStrike">Runs when he strikes, before he leaves.</param>
-    public async Task Strike(float delay, Action onStrike)
+    public async Task Strike(float delay)
     {
         Director.I.Sound.PlaySe(SeDefine.OccurSignificantNegativeEvents);
         _figure.SetResource(
@@ -26,8 +26,11 @@ public sealed class Deadline : Node
         _figure.SetAnimeLoop("Idle_Front");
         Tween.Fade(this, 0.9f, FadeTime);
         await this.PauseScaled(delay);
-        _figure.Act("Attack_Front");
-        onStrike();
+        _figure.Act("Attack_Front").Forget();
+    }
+
+    public async Task Leave()
+    {
         await this.PauseScaled(StayTime);
         await Tween.Fade(this, 0, FadeTime).End;
         Destroy();

@@ -58,21 +58,26 @@ public sealed class Followers : Node, IOverBoard
     public static async Task Dress(BoardFigure unit, BuffType who) => unit.SetResource(
         await Director.I.LocalLoad.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, Looks[who].Figure)));
 
-    /// <param name="appears">He comes before the player's eyes, and this goes with it; otherwise he has been there all the time.</param>
-    public async Task Join(BuffType who, Action? appears = null)
+    /// <summary>Lets somebody go with the team from now on. False if he does so already.</summary>
+    public async Task<bool> Join(BuffType who)
     {
         if (_units.ContainsKey(who))
-            return;
-        var look = Looks[who];
-        var unit = _units[who] = Add(new BoardFigure { Position = look.Place });
+            return false;
+        var unit = _units[who] = Add(new BoardFigure { Position = Looks[who].Place });
         await Dress(unit, who);
-        appears?.Invoke();
-        if (appears is not null && unit.SkeletonAnimation.Data is not null)
-        {
-            _greeting = unit;
-            await this.Await(end => unit.Act(look.Greeting, end));
-            _greeting = null;
-        }
+        unit.SetDirection(_direction, _pace);
+        return true;
+    }
+
+    /// <summary>Somebody who has just come before the player's eyes greets the team.</summary>
+    public async Task Greet(BuffType who)
+    {
+        var unit = _units[who];
+        if (unit.SkeletonAnimation.Data is null)
+            return;
+        _greeting = unit;
+        await unit.Act(Looks[who].Greeting);
+        _greeting = null;
         unit.SetDirection(_direction, _pace);
     }
 
@@ -85,10 +90,12 @@ public sealed class Followers : Node, IOverBoard
     }
 
     /// <summary>Does magic, and then goes on as before.</summary>
-    public void Cast(BuffType who)
+    public async Task Cast(BuffType who)
     {
-        if (_units.TryGetValue(who, out var unit))
-            unit.Act(Looks[who].Magic, () => unit.SetDirection(_direction, _pace));
+        if (!_units.TryGetValue(who, out var unit))
+            return;
+        await unit.Act(Looks[who].Magic);
+        unit.SetDirection(_direction, _pace);
     }
 
     /// <summary>Walks off and fades.</summary>

@@ -69,7 +69,7 @@ public sealed class PoolManager(SugorokuMap map, CharacterManager team)
             return;
         var shown = pool.Get();
         shown.Position = team.Position + beside / map.Unit;
-        await shown.Await(end => shown.SetAnimeOneTime("Start", end));
+        await shown.SetAnimeOneTime("Start");
         pool.Release(shown);
     }
 

@@ -3,13 +3,12 @@ using Stage.Skeletons;
 namespace Q8206.Util;
 
 /// <summary>
-/// How the game plays figures: one animation at a time, looped or once, with one action that runs whenever
-/// the animation that was asked for comes to its end.
+/// How the game plays figures: one animation at a time, looped or once, whose end can be awaited.
 /// </summary>
 public abstract class SkeletonPlayback<T> : Node where T : SkeletonNode
 {
+    readonly Waiters _waiting = new();
     string _currentAnimeName = "";
-    Action? _onCompleteAnime;
 
     private protected SkeletonPlayback(T figure)
     {
@@ -17,7 +16,7 @@ public abstract class SkeletonPlayback<T> : Node where T : SkeletonNode
         figure.Completed += motion =>
         {
             if (motion.Name == _currentAnimeName)
-                _onCompleteAnime?.Invoke();
+                _waiting.Tell();
         };
     }
 
@@ -34,17 +33,22 @@ public abstract class SkeletonPlayback<T> : Node where T : SkeletonNode
         return true;
     }
 
-    /// <param name="onComplete">Runs at the end of every cycle.</param>
-    public void SetAnimeLoop(string name, Action? onComplete = null) => SetAnime(name, true, onComplete);
+    /// <summary>Ends with the animation, or with its present cycle. If another takes its place, whoever waits is cancelled.</summary>
+    public Task AnimeEnd => _waiting.Add().WaitAsync(Gone);
 
-    public void SetAnimeOneTime(string name, Action? onComplete = null) => SetAnime(name, false, onComplete);
+    public void SetAnimeLoop(string name) => SetAnime(name, true);
 
-    public void SetAnime(string name, bool loop, Action? onComplete)
+    /// <inheritdoc cref="AnimeEnd"/>
+    public Task SetAnimeOneTime(string name)
     {
-        (_currentAnimeName, _onCompleteAnime) = (name, onComplete);
-        Figure.Player?.Play(name, loop);
+        SetAnime(name, false);
+        return AnimeEnd;
     }
 
-    /// <summary>Replaces the action without touching the animation.</summary>
-    public void SetAnimeCompleteEvent(Action? onComplete) => _onCompleteAnime = onComplete;
+    public void SetAnime(string name, bool loop)
+    {
+        _currentAnimeName = name;
+        _waiting.Cancel();
+        Figure.Player?.Play(name, loop);
+    }
 }

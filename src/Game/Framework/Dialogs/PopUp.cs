@@ -15,7 +15,8 @@ public abstract class PopUp : Node
 
     readonly Animator _dialogAnimator;
     protected Action? openCallback, closeCallback;
-    TaskCompletionSource? _closed;
+    readonly Waiters _opened = new();
+    Waiters _closed = new();
     Routine? _way;
 
     /// <summary>Open or opening, closing, or neither.</summary>
@@ -73,11 +74,14 @@ public abstract class PopUp : Node
     public void SetOpenAction(Action? action) => openCallback = action;
     public void SetCloseAction(Action? action) => closeCallback = action;
 
+    /// <summary>Completes when it stands there open, after its open action. If it disappears before, whoever waits is cancelled.</summary>
+    public Task Opened => _isOpen == true && !_isMoving ? Task.CompletedTask : _opened.Add().WaitAsync(Gone);
+
     /// <summary>
     /// Completes when it has closed, in whatever way, and its close action has run; at once if it is not open. If it disappears without closing,
     /// as at a change of scene, whoever waits is cancelled.
     /// </summary>
-    public Task Closed => IsActive ? (_closed ??= new()).Task.WaitAsync(Gone) : Task.CompletedTask;
+    public Task Closed => IsActive ? _closed.Add().WaitAsync(Gone) : Task.CompletedTask;
 
     public abstract void OpenDialog();
 
@@ -136,13 +140,14 @@ public abstract class PopUp : Node
         {
             OnOpened();
             openCallback?.Invoke();
+            _opened.Tell();
             return;
         }
         if (IsBackkey)
             Director.I.BackKey.RemoveKeyCallback(this);
         // The close action may open it again. Whoever waits from then on waits for the next time.
         var closed = _closed;
-        _closed = null;
+        _closed = new();
         IsActive = false;
         try
         {
@@ -150,7 +155,7 @@ public abstract class PopUp : Node
         }
         finally
         {
-            closed?.SetResult();
+            closed.Tell();
             OnClosed();
         }
     }
@@ -179,7 +184,7 @@ public abstract class PopUp : Node
         if (IsActive)
             return;
         (_isOpen, _isMoving) = (null, false);
-        _closed?.SetCanceled();
-        _closed = null;
+        _opened.Cancel();
+        _closed.Cancel();
     }
 }

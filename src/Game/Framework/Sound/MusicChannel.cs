@@ -10,8 +10,7 @@ public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
     internal SoundPlayer Player => player;
 
     /// <summary>Starts a tune in place of the present one. If it is playing here already, it goes on as it is.</summary>
-    public void FadeIn(BgmDefine bgm, float fadeTime = SoundManager.DefaultFadeTime, float delayTime = 0, bool isLoop = true, float timeScale = 1,
-        Action? completed = null)
+    public void FadeIn(BgmDefine bgm, float fadeTime = SoundManager.DefaultFadeTime, float delayTime = 0, bool isLoop = true, float timeScale = 1)
     {
         if (!manager.IsThere(bgm) || manager.Bgms.Find(bgm) is not { } clip || player.Bgm == bgm && player.IsPlaying)
             return;
@@ -19,11 +18,11 @@ public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
         if (bgm == _left.Tune)
             (played, _left) = (_left.Played, default);
         player.Stop();
-        player.FadeInPlay(clip, manager.BgmVolume, 1, SoundType.Bgm, bgm, fadeTime, delayTime, isLoop, timeScale, completed, played: played);
+        player.FadeInPlay(clip, manager.BgmVolume, 1, SoundType.Bgm, bgm, fadeTime, delayTime, isLoop, timeScale, played: played);
     }
 
-    public void Play(BgmDefine bgm, float delayTime = 0, bool isLoop = true, float timeScale = 1, Action? completed = null) =>
-        FadeIn(bgm, 0, delayTime, isLoop, timeScale, completed);
+    public void Play(BgmDefine bgm, float delayTime = 0, bool isLoop = true, float timeScale = 1) =>
+        FadeIn(bgm, 0, delayTime, isLoop, timeScale);
 
     public void FadeOut(BgmDefine bgm = BgmDefine.None, float fadeTime = SoundManager.DefaultFadeTime)
     {

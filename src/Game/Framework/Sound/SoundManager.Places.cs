@@ -6,12 +6,12 @@ public partial class SoundManager
     SoundPool PlacedPool => IsSound3d ? _se3D : _se;
 
     public SoundPlayer? PlaySe3D(SeDefine seType, Node? transform, float delayTime = 0, bool isLoop = false, float timeScale = 1,
-        Action? completed = null, int index = 0, bool isLimit = true) =>
-        PlacedPool.FadeIn(seType, IsSound3d ? transform : null, 0, delayTime, isLoop, timeScale, completed, index, isLimit);
+        int index = 0, bool isLimit = true) =>
+        PlacedPool.FadeIn(seType, IsSound3d ? transform : null, 0, delayTime, isLoop, timeScale, index, isLimit);
 
     public SoundPlayer? FadeInSe3D(SeDefine seType, Node? transform, float fadeTime = DefaultFadeTime, float delayTime = 0, bool isLoop = false,
-        float timeScale = 1, Action? completed = null, int index = 0, bool isLimit = true) =>
-        _se3D.FadeIn(seType, transform, fadeTime, delayTime, isLoop, timeScale, completed, index, isLimit);
+        float timeScale = 1, int index = 0, bool isLimit = true) =>
+        _se3D.FadeIn(seType, transform, fadeTime, delayTime, isLoop, timeScale, index, isLimit);
 
     public void StopSe3D(SeDefine se) => PlacedPool.Stop(se);
     public void FadeOutSe3D(SeDefine se, float fadeTime) => _se3D.FadeOut(se, fadeTime);

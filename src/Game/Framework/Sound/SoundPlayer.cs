@@ -29,7 +29,8 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     readonly Voice _voice = Engine.Current.Mixer.AddVoice(mixerGroup);
 
     float _volume = 1, _volumeRate = 1;
-    Action? _completedCallback, _stopCallback;
+    readonly Waiters _waiting = new();
+    Action? _stopCallback;
 
     // The sound that has been asked for and has not started yet.
     Sound? _clip;
@@ -69,11 +70,10 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
 
     /// <param name="mainVolume">The player's setting for music or effects.</param>
     /// <param name="endVolume">This sound's own part of it.</param>
-    /// <param name="callback">Runs when a sound that plays once has ended by itself.</param>
     /// <param name="adulationTrans">The node from whose place a positional effect is heard.</param>
     /// <param name="played">Where in the tune to begin, in seconds, if it was interrupted before.</param>
     public void FadeInPlay(Sound audioClip, float mainVolume, float endVolume, SoundType type, SoundName sound, float fadeTime, float delayTime,
-        bool isLoop = false, float timeScale = 1, Action? callback = null, Node? adulationTrans = null, double played = 0)
+        bool isLoop = false, float timeScale = 1, Node? adulationTrans = null, double played = 0)
     {
         Starts++;
         _voice.Stop();
@@ -83,13 +83,17 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
         UnPause();
         SetTimeScale(timeScale);
         SetPlace(adulationTrans);
-        (_awaitsEnd, _completedCallback) = (!isLoop, isLoop ? null : callback);
+        _waiting.Cancel();
+        _awaitsEnd = !isLoop;
         FadeVolume(fadeTime, delayTime);
     }
 
     public void Play(Sound audioClip, float mainVolume, float endVolume, SoundType type, SoundName sound, bool isLoop = false, float timeScale = 1,
-        Action? callback = null, Node? constraintTrans = null) =>
-        FadeInPlay(audioClip, mainVolume, endVolume, type, sound, 0, 0, isLoop, timeScale, callback, constraintTrans);
+        Node? constraintTrans = null) =>
+        FadeInPlay(audioClip, mainVolume, endVolume, type, sound, 0, 0, isLoop, timeScale, constraintTrans);
+
+    /// <summary>Ends when a sound that plays once has ended by itself. If it is stopped before, whoever waits is cancelled.</summary>
+    public Task Ended => _waiting.Add();
 
     public void Stop()
     {
@@ -107,8 +111,9 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
         SetTimeScale(1);
         UnPause();
         // Otherwise the last battle would stay in memory, with its pictures, until this player is used again.
-        (_completedCallback, _listener) = (null, null);
+        _listener = null;
         SetAdulationTransform(null);
+        _waiting.Cancel();
     }
 
     /// <summary>Fades out and then stops. No callback runs.</summary>
@@ -166,7 +171,11 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     /// <summary>Runs once, when the sound is stopped or has ended, but not after a fade out.</summary>
     public void SetStopCallback(Action? callback) => _stopCallback = callback;
 
-    public void ForgetCallbacks() => _completedCallback = _stopCallback = _next = null;
+    public void ForgetCallbacks()
+    {
+        _stopCallback = _next = null;
+        _waiting.Cancel();
+    }
 
     float EndVolume => Math.Clamp(_volume * _volumeRate, 0, 1);
 
@@ -252,8 +261,8 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     {
         _awaitsEnd = false;
         int start = Starts;
-        _completedCallback?.Invoke();
-        // The callback may already have started the next sound on this player.
+        _waiting.Tell();
+        // Whoever waited may already have started the next sound on this player.
         if (start == Starts)
             Stop();
     }

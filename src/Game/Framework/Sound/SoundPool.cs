@@ -15,10 +15,10 @@ public sealed class SoundPool(SoundManager manager, SoundType type, IEnumerable<
     /// <param name="index">Which player to cut off when all are busy; 0 was started longest ago.</param>
     /// <param name="isLimit">Whether the same effect may begin only twice in a frame.</param>
     public SoundPlayer? FadeIn(SeDefine seType, float fadeTime = SoundManager.DefaultFadeTime, float delayTime = 0, bool isLoop = false,
-        float timeScale = 1, Action? completed = null, int index = 0, bool isLimit = true) =>
-        FadeIn(seType, null, fadeTime, delayTime, isLoop, timeScale, completed, index, isLimit);
+        float timeScale = 1, int index = 0, bool isLimit = true) =>
+        FadeIn(seType, null, fadeTime, delayTime, isLoop, timeScale, index, isLimit);
 
-    internal SoundPlayer? FadeIn(SeDefine seType, Node? transform, float fadeTime, float delayTime, bool isLoop, float timeScale, Action? completed,
+    internal SoundPlayer? FadeIn(SeDefine seType, Node? transform, float fadeTime, float delayTime, bool isLoop, float timeScale,
         int index, bool isLimit)
     {
         manager.Report(seType);
@@ -33,14 +33,14 @@ public sealed class SoundPool(SoundManager manager, SoundType type, IEnumerable<
         _players.Add(player);
         if (idle < 0)
             player.Stop();
-        player.FadeInPlay(clip, manager.SeVolume, 1, type, seType, fadeTime, delayTime, isLoop, timeScale, completed, transform);
+        player.FadeInPlay(clip, manager.SeVolume, 1, type, seType, fadeTime, delayTime, isLoop, timeScale, transform);
         return player;
     }
 
-    /// <inheritdoc cref="FadeIn(SeDefine, float, float, bool, float, Action?, int, bool)"/>
-    public SoundPlayer? Play(SeDefine seType, float delayTime = 0, bool isLoop = false, float timeScale = 1, Action? completed = null, int index = 0,
+    /// <inheritdoc cref="FadeIn(SeDefine, float, float, bool, float, int, bool)"/>
+    public SoundPlayer? Play(SeDefine seType, float delayTime = 0, bool isLoop = false, float timeScale = 1, int index = 0,
         bool isLimit = true) =>
-        FadeIn(seType, 0, delayTime, isLoop, timeScale, completed, index, isLimit);
+        FadeIn(seType, 0, delayTime, isLoop, timeScale, index, isLimit);
 
     public void FadeOut(SeDefine se = SeDefine.None, float fadeTime = 0)
     {

@@ -43,12 +43,13 @@ public abstract class SugorokuDialogBase() : PopUp(0.2f, 0.14f)
     /// <summary>The close action as it was when the closing began. One that is set later is for the next time.</summary>
     protected override Action? DueAction => _due;
 
-    /// <summary>Opens it, and ends when it stands there.</summary>
-    public Task Open() => this.Await(end =>
+    /// <summary>Opens it, and ends when it stands there. One that is open already, or on its way, goes on with its new content at once.</summary>
+    public Task Open()
     {
-        SetOpenAction(end);
+        bool isThere = IsActive && !IsClosing;
         OpenDialog();
-    });
+        return isThere ? Task.CompletedTask : Opened;
+    }
 
     /// <summary>Closes it, and ends when it is gone.</summary>
     public Task Close()
