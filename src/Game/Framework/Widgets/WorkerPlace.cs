@@ -29,7 +29,7 @@ public sealed class WorkerPlace : Mask
         _ground.Redraw();
     }
 
-    public void Show(string icon, bool isOpen)
+    public void Show(string? icon, bool isOpen)
     {
         Paint(isOpen ? Palette.Card : Palette.Shade(Palette.PaperShade, .15f));
         _icon.Show(icon);

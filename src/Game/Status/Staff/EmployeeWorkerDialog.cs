@@ -19,7 +19,7 @@ public sealed class EmployeeWorkerDialog : DialogBase
         (_staff, _employeeId) = (staff, employeeId);
         Card.Write(ScreenWord.Home.WorkersHelp, new SKRect(36, 50, 556, 82), Lettering.Word with { Size = 23 });
         _advice = Card.Write("", new SKRect(36, 82, 556, 114), Lettering.Word with { Size = 23 });
-        _icons = Card.Add(new WorkerRow(92, 106) { Position = new(38, 122) });
+        _icons = Card.Add(new WorkerRow(92, 106) { HasPlus = false, Position = new(38, 122) });
         var list = new Node { Name = "Workers" };
         _items =
         [

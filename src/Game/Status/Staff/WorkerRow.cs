@@ -17,6 +17,9 @@ public sealed class WorkerRow : Node
         ];
     }
 
+    /// <summary>Whether a plus stands in free places: only where a tap on them does something.</summary>
+    public bool HasPlus { get; init; } = true;
+
     public void Show(HomeTables tables, UserCharacterData employee) =>
         Show(employee.CareerCount, [.. employee.WorkerIds.Select(id => new WorkerLook(tables.WorkerMaster.GetValueOrDefault(id)?.IconName))]);
 
@@ -30,7 +33,7 @@ public sealed class WorkerRow : Node
             else if (workers.ElementAtOrDefault(i) is { Icon: { } icon } worker)
                 place.ShowWorker(icon, worker.Ground);
             else
-                place.Show("ui/icon/plus", isOpen: true);
+                place.Show(HasPlus ? "ui/icon/plus" : null, isOpen: true);
     }
 }
 
