@@ -30,7 +30,7 @@ static class Crowd
 
     static (Process Program, Task<string> Said) Begin(Options options)
     {
-        var program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(Crowd).Assembly.Location, "share", .. options.All])
+        var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(Crowd).Assembly.Location, "share", .. options.All])
         {
             RedirectStandardOutput = true,
         })!;

@@ -37,7 +37,7 @@ sealed class Founder
     /// <param name="without">What he never touches: skills, relics, talents, rooms.</param>
     public Founder(uint seed, IReadOnlyCollection<string> without)
     {
-        var random = new SingleRandom(seed);
+        var random = new SingleRandom(seed * 0x9E3779B9); // neighbours would begin with nearly the same numbers, and be equally daring
         _daring = random.Range(0.75f, 1);
         _household = new(Tables, random, without);
         _travels = new(random) { NeverUses = without.Contains("skills") ? static _ => true : null };
