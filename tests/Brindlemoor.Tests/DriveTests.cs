@@ -154,7 +154,7 @@ public sealed class DriveTests : IDisposable
         while (!File.Exists(picture) && !game.HasExited)
             await Task.Delay(50);
         Assert.False(game.HasExited);
-        Process.Start("kill", [$"{game.Id}"]);
+        Process.Start("sh", ["-c", $"kill {game.Id}"]); // the shell's own: small systems have no program of that name
         try
         {
             await game.WaitForExitAsync().WaitAsync(TimeSpan.FromSeconds(300));

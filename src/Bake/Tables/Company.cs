@@ -28,7 +28,7 @@ static class Company
         ],
     });
 
-    sealed record Talent(SpecialStatus Type, IReadOnlyList<float> Values);
+    sealed record Talent(SpecialStatus Type, [Values(5)] IReadOnlyList<float> Values);
 
     public static IEnumerable<MasterPotentialData> Talents(TableSources sources) =>
         sources.Read<Talent>("talents")

@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Bake.Art;
 
 namespace Bake.Tables;
@@ -35,7 +36,7 @@ static class Foes
     }
 
     /// <param name="Enemies">More or fewer than in an ordinary battle of the stage; none at all where nothing is said.</param>
-    sealed record Battle(EnemyGroup Group, float Drive, float Gold, float Treasure, int Levels, int LineUps, int Enemies = -100);
+    sealed record Battle(EnemyGroup Group, float Drive, float Gold, [Range(0, 1)] float Treasure, int Levels, int LineUps, int Enemies = -100);
 
     sealed record LineUp(int World, int Stage, EnemyGroup Group, float Drive, float Gold, float Treasure,
         IReadOnlyList<MasterEnemyAppearPatternData> Enemies, int Square = 0);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.ComponentModel.DataAnnotations;
 using System.Reflection;
 using System.Text.Json;
 
@@ -62,7 +63,8 @@ public sealed class SheetRow(string place, IEnumerable<(string Column, string Va
         var constructor = type.GetConstructors()[0];
         var parameters = constructor.GetParameters();
         var made = constructor.Invoke(
-            [.. parameters.Select(p => _cells.TryGetValue(p.Name!, out var text) ? Value(p.ParameterType, text, p.Name!) : Missing(p))]);
+            [.. parameters.Select(p => _cells.TryGetValue(p.Name!, out var text)
+                ? Allowed(p, Value(p.ParameterType, text, p.Name!)) : Missing(p))]);
         foreach (var (column, text) in _cells.ExceptBy(parameters.Select(p => p.Name), cell => cell.Key))
         {
             var property = type.GetProperty(column) is { CanWrite: true } found
@@ -74,6 +76,14 @@ public sealed class SheetRow(string place, IEnumerable<(string Column, string Va
 
     object? Missing(ParameterInfo parameter) =>
         parameter.HasDefaultValue ? parameter.DefaultValue : throw new FormatException($"{place}: {parameter.Name} is missing.");
+
+    object Allowed(ParameterInfo column, object value)
+    {
+        foreach (var limit in column.GetCustomAttributes<ValidationAttribute>())
+            if (!limit.IsValid(value))
+                throw new FormatException($"{place}: {limit.FormatErrorMessage(column.Name!)}");
+        return value;
+    }
 
     object Value(Type type, string text, string column)
     {
@@ -119,4 +129,11 @@ public sealed class SheetRow(string place, IEnumerable<(string Column, string Va
             property.SetValue(made, Value(property.PropertyType, text));
         return made;
     }
+}
+
+/// <summary>How many values a list must have. For a number, <see cref="RangeAttribute"/> says how small and how large it can be.</summary>
+[AttributeUsage(AttributeTargets.Parameter)]
+sealed class ValuesAttribute(int number) : LengthAttribute(number, number)
+{
+    public override string FormatErrorMessage(string name) => $"{name} needs {MinimumLength} values.";
 }

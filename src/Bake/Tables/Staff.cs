@@ -72,7 +72,7 @@ static class Staff
                };
     }
 
-    sealed record Team(int Employee, IReadOnlyList<SpecialStatus> Raises);
+    sealed record Team(int Employee, [Values(8)] IReadOnlyList<SpecialStatus> Raises);
 
     public static IEnumerable<MasterWorkerData> Workers(TableSources sources)
     {

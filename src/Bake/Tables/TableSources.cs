@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using Bake.Texts;
 
 namespace Bake.Tables;
@@ -14,7 +15,8 @@ public sealed class TableSources
         foreach (var row in Rows("balance"))
             levers.Add(row["Lever"], row["Value"], row.Place);
         Balance = levers.To<Balance>();
-        Employees = Read<Employee>("employees");
+        Employees = [.. Rows("employees").Select(row => row.To<Employee>() is { Marks: 12 } employee
+            ? employee : throw new FormatException($"{row.Place}: the marks are not twelve in all."))];
         Worlds = Read<World>("worlds");
         Squares = Square.ReadAll(content);
         Texts = new(Path.Combine(content, "texts"));
@@ -33,12 +35,16 @@ public sealed class TableSources
 
 public enum Joining { Starter, Free, Funds, Seals, Store }
 
-public sealed record Employee(int Id, int Grade, uint Skill, int Hp, int Attack, int Speed, int Critical, Joining Joins, int World = 0,
-    int Stage = 0, int Price = 0);
+public sealed record Employee(int Id, [Range(1, 5)] int Grade, uint Skill, [Range(1, 5)] int Hp, [Range(1, 5)] int Attack, [Range(1, 5)] int Speed,
+    [Range(1, 5)] int Critical, Joining Joins, int World = 0, int Stage = 0, int Price = 0)
+{
+    public int Marks => Hp + Attack + Speed + Critical;
+}
 
-public sealed record World(int Id, IReadOnlyList<int> Enemies, int MiddleBoss, IReadOnlyList<int> Middles, IReadOnlyList<int> Together,
-    IReadOnlyList<int> Ends, float LastHp, int Mimic, BgmDefine Board, BgmDefine MiddleMusic, BgmDefine BossMusic, IReadOnlyList<Reward> Page,
-    IReadOnlyList<float> Foes, IReadOnlyList<float> Pay);
+public sealed record World(int Id, IReadOnlyList<int> Enemies, int MiddleBoss, [Values(Define.LastStage)] IReadOnlyList<int> Middles,
+    [Values(Define.LastStage)] IReadOnlyList<int> Together, [Values(Define.LastStage)] IReadOnlyList<int> Ends, float LastHp, int Mimic,
+    BgmDefine Board, BgmDefine MiddleMusic, BgmDefine BossMusic, IReadOnlyList<Reward> Page,
+    [Values(Define.LastStage)] IReadOnlyList<float> Foes, [Values(Define.LastStage)] IReadOnlyList<float> Pay);
 
 public sealed record Reward
 {
@@ -54,18 +60,20 @@ public sealed record WorkerGain
 
 /// <summary>The levers of balance.txt, which says what each does.</summary>
 public sealed record Balance(
-    int EmployeeHp, int EmployeeAttack, float EmployeeGrowth, float EmployeeMark, float EmployeeGrade, IReadOnlyList<float> EmployeeSpeeds,
-    IReadOnlyList<float> EmployeeCriticals, IReadOnlyList<int> PromotionLevels, IReadOnlyList<int> PromotionPrices, float PromotionGain,
-    IReadOnlyList<int> WorkerSteps, IReadOnlyList<WorkerGain> WorkerGains, int WorkerRaceGain, float WorkerStepGain,
+    int EmployeeHp, int EmployeeAttack, float EmployeeGrowth, float EmployeeMark, float EmployeeGrade,
+    [Values(5)] IReadOnlyList<float> EmployeeSpeeds, [Values(5)] IReadOnlyList<float> EmployeeCriticals,
+    [Values(5)] IReadOnlyList<int> PromotionLevels, [Values(5)] IReadOnlyList<int> PromotionPrices, float PromotionGain,
+    [Values(8)] IReadOnlyList<int> WorkerSteps, IReadOnlyList<WorkerGain> WorkerGains, int WorkerRaceGain, float WorkerStepGain,
     int EnemyHp, float EnemyHpGrowth, int EnemyAttack, float EnemyAttackGrowth, float EnemyBlow, float EnemySpeed,
-    float EnemyCritical, float DropRate,
+    float EnemyCritical, [Range(0, 1)] float DropRate,
     IReadOnlyList<MasterDropItemData> RareDrops,
     int FirstStageLevel, int LastStageLevel, int FirstStagePay, int LastStagePay, float StagePayCurve,
     float BaseGold, int BattleDrive, int FirstStageStamina,
-    int WorldStamina, int FirstStageCompanyExp, float CompanyExpGrowth, IReadOnlyList<int> ClearSeals, int LineUpStart, int LineUpEnd,
+    int WorldStamina, int FirstStageCompanyExp, float CompanyExpGrowth, [Values(Define.LastStage)] IReadOnlyList<int> ClearSeals,
+    int LineUpStart, int LineUpEnd,
     float AwayGoldFirstHour, float AwayGoldHour, int AwayTalentsFirstHour, int AwayTalentsWorlds,
     float ItemSaleShare, int JunkPrice, int JunkPriceWorld, int GoodsPrice, int GoodsPriceWorld, int DropPrice, float DropPriceGrowth,
     int RareDropPrice,
-    IReadOnlyList<int> RelicPrices, float RelicPriceWorld, IReadOnlyList<int> RelicPoints,
-    int RoomLevels, float RoomCostGrowth, float RoomTimeGrowth, IReadOnlyList<int> RankSeals, int RankTalents, int RankGold,
+    [Values(3)] IReadOnlyList<int> RelicPrices, float RelicPriceWorld, [Values(3)] IReadOnlyList<int> RelicPoints,
+    int RoomLevels, float RoomCostGrowth, float RoomTimeGrowth, [Values(3)] IReadOnlyList<int> RankSeals, int RankTalents, int RankGold,
     int EquipmentAttack, int EquipmentHp, int RecruitHp, int RecruitAttack, int RecruitAdvantage);

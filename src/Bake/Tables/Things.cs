@@ -1,3 +1,5 @@
+using System.ComponentModel.DataAnnotations;
+
 namespace Bake.Tables;
 
 /// <summary>All that can be held, worn or met, beside people.</summary>
@@ -5,7 +7,7 @@ static class Things
 {
     const int FirstJunk = 90, FirstGoods = 110, TreasuresOfWorld = 2;
 
-    sealed record Relic(int Id, int World, int Rarity, SpecialStatus Raises = SpecialStatus.None, int Amount = 0, int Also = 0)
+    sealed record Relic(int Id, int World, [Range(1, 3)] int Rarity, SpecialStatus Raises = SpecialStatus.None, int Amount = 0, int Also = 0)
     {
         /// <summary>Its number among all items.</summary>
         public int Item { get => field == 0 ? Id : field; init; }

@@ -120,6 +120,20 @@ public sealed class ContentCheckTests : IDisposable
     public void An_error_in_a_table_is_named_by_table_row_and_column(string line) => Assert.Contains(line, Faults(Planted[line]));
 
     [Theory]
+    [InlineData("employees", "21 3 104 2 6 2 2 Free 1 3 -", "The field Attack must be between 1 and 5.")]
+    [InlineData("employees", "21 3 104 3 4 3 3 Free 1 3 -", "the marks are not twelve in all.")]
+    [InlineData("talents", "SpeedUp 1,2,4,7", "Values needs 5 values.")]
+    public void What_no_row_can_say_is_named_by_file_and_row(string table, string row, string fault)
+    {
+        var file = Path.Combine(_content, "tables", table + ".txt");
+        File.AppendAllText(file, row);
+
+        var error = Record.Exception(() => GameTables.Read(_content));
+
+        Assert.Contains($"{table}.txt:{File.ReadAllLines(file).Length}: {fault}", $"{error}");
+    }
+
+    [Theory]
     [InlineData("EnemyName", "EnemyName_1\n", "EnemyName_43\n", "Enemy 1: there is no text EnemyName/EnemyName_1.")]
     [InlineData("stories/Story", "StoryScenario_7 2\n", "StoryScenario_226 2\n", "StoryScenario 7: there is no text StoryScenario/StoryScenario_7.")]
     [InlineData("stories/Story", "en Oh, GOOD goat!", "en Oh, GOOD goat! What an excellent animal!",
