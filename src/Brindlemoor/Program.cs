@@ -86,12 +86,9 @@ static int Play(Options options, Settings settings)
     {
         await ScriptLocalization.Load(host.Engine.Assets);
         var director = Director.Launch(services);
-        if (options.Script != null)
-        {
-            director.Sound.TellsMissing = true;
-            host.Engine.Assets.Missing = static address =>
-                Fault.Report(new InvalidOperationException($"There is no picture {address}, which is to be seen.\n{Environment.StackTrace}"));
-        }
+        director.Sound.TellsMissing = true;
+        host.Engine.Assets.Missing = static address =>
+            Fault.Report(new InvalidOperationException($"There is no picture {address}, which is to be seen.\n{Environment.StackTrace}"));
         director.Scheme.OnDeepLinkActivated(options.Link);
         owner.Called += link =>
         {

@@ -55,6 +55,16 @@ public sealed class AssetsTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_that_nobody_drew_is_told_once_however_often_it_is_wanted()
+    {
+        List<string> missing = [];
+        var assets = new StageAssets(new NullGraphics(), _bakes.Assets) { Missing = missing.Add };
+        for (int frame = 0; frame < 3; frame++)
+            Assert.Null(assets.Find("nobody"));
+        Assert.Equal(["nobody"], missing);
+    }
+
+    [Fact]
     public async Task A_picture_that_finds_no_room_in_memory_is_missing()
     {
         _bakes.Run(new Family("test", output => output.Picture("dot", 10, 10, canvas => canvas.Clear(SKColors.Red))));

@@ -45,6 +45,7 @@ public sealed class Assets : IAssets
     readonly List<Sheet> _sheets = [];
     readonly List<ITexture> _held = [];
     readonly Dictionary<(Type, string), Known> _known = [];
+    readonly HashSet<string> _missed = [];
     readonly Queue<Request> _requests = new();
     readonly Dictionary<Type, Kind> _kinds = new()
     {
@@ -100,7 +101,8 @@ public sealed class Assets : IAssets
     {
         if (!_pictures.TryGetValue(address, out var file))
         {
-            Missing?.Invoke(address);
+            if (Missing != null && _missed.Add(address))
+                Missing(address);
             return null;
         }
         var picture = file.Get();

@@ -51,7 +51,7 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
-    public void A_sound_that_is_not_loaded_is_silent_for_players_and_an_error_in_tests()
+    public void A_sound_that_is_not_loaded_is_silent_and_told_once()
     {
         for (int i = 0; i < 3; i++)
             Assert.Null(_sound.PlaySe(JoinWorker));
@@ -63,6 +63,7 @@ public sealed class SoundTests : GameTest
         Assert.Null(_sound.PlaySe(CareerUp)); // is being loaded
         Assert.Throws<InvalidOperationException>(() => _sound.PlaySe(OpenLocker));
         Assert.Throws<InvalidOperationException>(() => _sound.PlayMainBgm(Field03));
+        Assert.Null(_sound.PlaySe(OpenLocker));
     }
 
     [Fact]

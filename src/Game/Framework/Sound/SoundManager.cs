@@ -45,6 +45,7 @@ public sealed partial class SoundManager : Node
     float _roomLeft;
 
     readonly ResourceLoader _loader = new(Engine.Current.Assets);
+    readonly HashSet<SoundName> _missed = [];
     readonly Dictionary<SeDefine, int> _sameSeCount = [];
     long _countedIn;
 
@@ -83,8 +84,7 @@ public sealed partial class SoundManager : Node
     public event Action<SeDefine>? Played;
 
     /// <summary>
-    /// Whether playing a sound that is not loaded is reported as an error. In tests it is, since nobody would notice otherwise; players just hear
-    /// nothing.
+    /// Whether a sound that is to be played but is not loaded is reported as an error, once each. Players just hear nothing, and nobody would notice.
     /// </summary>
     public bool TellsMissing { get; set; }
 
@@ -180,8 +180,9 @@ public sealed partial class SoundManager : Node
     bool IsThere<T>(ClipTable<T> clips, T name, SoundName sound) where T : struct, Enum
     {
         bool isThere = clips.Names.Contains(name);
-        if (!isThere && TellsMissing && sound != default && !clips.IsComing(name))
-            Fault.Report(new InvalidOperationException($"Nobody has loaded {sound}, which is to be played.\n{Environment.StackTrace}"));
+        if (!isThere && TellsMissing && sound != default && !clips.IsComing(name) && _missed.Add(sound))
+            Fault.Report(new InvalidOperationException(
+                $"{sound} is to be played, but nobody has loaded it, or it has no file in Define.Files.cs.\n{Environment.StackTrace}"));
         return isThere;
     }
 }
