@@ -19,7 +19,7 @@ static class Evenings
 
     /// <summary>A walk on the board until a fight begins, and through that.</summary>
     internal const string Fight = """
-        until Battle 300 "Duel!" Yes FrontCover High ArrowRight ArrowUp ArrowLeft ArrowDown Die1 Die2 Die3 320,520
+        until Battle 300 HighAndLow Yes FrontCover High ArrowRight ArrowUp ArrowLeft ArrowDown Die1 Die2 Die3 320,520
         scene Sugoroku 300
         """;
 

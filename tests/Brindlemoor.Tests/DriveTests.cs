@@ -58,7 +58,7 @@ public sealed class DriveTests : IDisposable
             tap 320,500
             see StartText
             tap 320,500
-            tap "한국어"
+            tap 한국어
             tap ChangeButton
             wait 1
             kill

@@ -158,9 +158,9 @@ public sealed class KillTests : IDisposable
     }
 
     [Theory]
-    [InlineData("tap \"Shop\"\nscene Shop", "\"Yes\" Close Hire2 Hire3 Hire4 Hire5 Hire6 Hire7 Hire8 Hire9 Hire10 Hire11 Hire12")]
+    [InlineData("tap shop\nscene Shop", "Yes Close Hire2 Hire3 Hire4 Hire5 Hire6 Hire7 Hire8 Hire9 Hire10 Hire11 Hire12")]
     [InlineData("", "Build Room1 Room2 Room3 Room4 Room5 Room6 Room7 Room8 Room9")]
-    [InlineData("tap \"Staff\"\nwait 1", "LevelUp")]
+    [InlineData("tap staff\nwait 1", "LevelUp")]
     public Task What_a_killed_game_has_bought_it_has_paid_for_once(string way, string targets) =>
         KillAgainAndAgain(Found, () => ($"{Office}{way}\n", $"until Nowhere 1000 {targets}"));
 
@@ -170,9 +170,9 @@ public sealed class KillTests : IDisposable
     {
         const string links = Office + "tap settings\nwait 0.5\ntap apps\nscene CooperationLinkage\n";
         // Scrolls to the last of the missions that are done once, or opens the list of the daily ones.
-        const string missions = links + "tap \"Missions\"\nscene CooperationMission\nwait 1\n",
-            once = missions + "drag 320,900 320,100 0.1\nwait 1\n", recurring = missions + "tap \"Recurring\"\nwait 1\n",
-            take = "until Nowhere 30 \"Receive\" Close";
+        const string missions = links + "tap TamsolinEN1\nscene CooperationMission\nwait 1\n",
+            once = missions + "drag 320,900 320,100 0.1\nwait 1\n", recurring = missions + "tap TabRepeat\nwait 1\n";
+        string take = $"until Nowhere 30 {string.Join(' ', Enumerable.Range(1, 20).Select(static mission => $"Receive{mission}"))} Close";
         int day = 0;
         await KillAgainAndAgain(async () =>
         {
@@ -180,12 +180,12 @@ public sealed class KillTests : IDisposable
             await Found();
             await Do(links + """
                 wait 1
-                tap 430,540
+                tap TamsolinEN2
                 tap Id1
                 type 102
                 type 000
                 type 123
-                tap "Send"
+                tap Send
                 see "Your request is on its way"
                 """);
         }, () =>
@@ -220,10 +220,10 @@ public sealed class KillTests : IDisposable
     {
         const string learn = "follow\nscene OfficeTop\n", hire = """
             follow
-            tap "Yes"
+            tap Yes
             see "has joined"
             tap Close
-            tap "Back"
+            tap Back
             scene OfficeTop
 
             """;
@@ -231,7 +231,7 @@ public sealed class KillTests : IDisposable
         {
             await Found();
             await Do(Office + """
-                tap "Shop"
+                tap shop
                 scene Shop
                 service store Deferred
                 tap TabPack

@@ -41,7 +41,7 @@ public sealed class MoveTests : IDisposable
             tap 320,500
             tap ChangeModelButton
             tap device
-            tap "Get a code"
+            tap GetCode
             see "Call it off"
             save UserFile.json 013_UserId
             save UserFile.json 033_TransferId
@@ -76,7 +76,7 @@ public sealed class MoveTests : IDisposable
             wait 1
             tap 320,150                  # the title takes no taps meanwhile
             wait 2
-            tap "Call it off"
+            tap CallOff
             see "this code stops working"
             tap Yes
             see "Your data has moved"

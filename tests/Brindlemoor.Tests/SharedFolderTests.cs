@@ -40,7 +40,7 @@ public sealed class SharedFolderTests : IDisposable
             scene Title
             tap 320,500
             see "its key is missing: save.key"
-            tap "Try again"
+            tap Yes
             wait 2
             scene Title
             tap 320,500
@@ -74,7 +74,7 @@ public sealed class SharedFolderTests : IDisposable
             tap sound
             wait 0.5
             drag 542,498 331,498 0.5
-            tap "Save"
+            tap ChangeButton
             see "Another computer has changed"
             wait 0.5
             tap Close

@@ -44,6 +44,8 @@ sealed partial class Screen(Engine engine)
         at = default;
         if (Find(target) is not { } node)
             return $"{target} cannot be seen";
+        if (target.StartsWith('"'))
+            throw new ScriptException($"words change: tap {target} by its Name, {(node.Above<IPressTarget>() as Node ?? node).Name}");
         at = Middle(node);
         if (node.Space is World world)
             at = world.ToCanvas(at, node);

@@ -14,12 +14,12 @@ public sealed class DebugTopManager : Node
         modes.Write(ScreenWord.Workshop.Modes, new SKRect(28, 56, 566, 236), Lettering.Body with { LineHeight = 1.9f });
         var list = middle.Add(new Column { Spacing = new(0, 20), Position = new(24, 312) });
 
-        Entry(ScreenWord.Workshop.Restart, static () => Director.I.Scene.ChangeScene(SceneName.First, true));
-        Entry(ScreenWord.Workshop.Sample, static () => Director.I.Scene.ChangeScene(SceneName.SampleScene, true));
-        Entry(ScreenWord.Workshop.EndTutorial, Workbench.EndTutorial);
+        Entry("Restart", ScreenWord.Workshop.Restart, static () => Director.I.Scene.ChangeScene(SceneName.First, true));
+        Entry("Sample", ScreenWord.Workshop.Sample, static () => Director.I.Scene.ChangeScene(SceneName.SampleScene, true));
+        Entry("EndTutorial", ScreenWord.Workshop.EndTutorial, Workbench.EndTutorial);
         if (DataStore.Dispatch.GetProgress() is DispatchProgress.Dispatch)
         {
-            var delete = list.Add(Wide(new StampButton(ScreenWord.Workshop.DeleteTrip)));
+            var delete = list.Add(Wide(new StampButton(ScreenWord.Workshop.DeleteTrip) { Name = "DeleteTrip" }));
             delete.SetClick(() =>
             {
                 DataStore.Dispatch.DeleteFile();
@@ -30,15 +30,15 @@ public sealed class DebugTopManager : Node
         {
             var slots = Add(new SaveSlots());
             var backups = Add(new BackUpBrowser());
-            Entry(ScreenWord.Workshop.Slots, slots.OpenDialog);
-            Entry(ScreenWord.Workshop.Backups, backups.OpenDialog);
+            Entry("Slots", ScreenWord.Workshop.Slots, slots.OpenDialog);
+            Entry("Backups", ScreenWord.Workshop.Backups, backups.OpenDialog);
         }
         else
         {
             list.Add(new Label(ScreenWord.Workshop.NoKey, Lettering.Body with { Align = Align.Centre }) { Size = new(594, 90) });
         }
 
-        void Entry(string text, Action act) => list.Add(Wide(new LabelButton(text))).SetClick(act);
+        void Entry(string name, string text, Action act) => list.Add(Wide(new LabelButton(text) { Name = name })).SetClick(act);
 
         static CommonButton Wide(CommonButton button)
         {

@@ -17,7 +17,10 @@ public sealed class CooperationCommonDialog : DialogBase
         foreach (var (i, choice) in choices.Index())
         {
             float left = 280 - wide / 2 + (i - (choices.Count - 1) / 2f) * step;
-            var button = Card.Add(new StampButton(choice.Text) { Bounds = new(left, 376, left + wide, 470) });
+            var button = Card.Add(new StampButton(choice.Text)
+            {
+                Name = i + 1 < choices.Count ? "No" : "Yes", Bounds = new(left, 376, left + wide, 470),
+            });
             button.SetColor(choice.Colour);
             button.SetSE(choice.Sound);
             button.SetClick(() => Choose(choice).Forget());

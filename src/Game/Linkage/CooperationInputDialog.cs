@@ -11,7 +11,10 @@ public sealed class CooperationInputDialog : DialogBase
     {
         Card.Write(body, new SKRect(28, 60, 532, 190), Lettering.Body with { Align = Align.Centre });
         _id = Card.Add(new IdFields(Lettering.Number with { Align = Align.Centre, Size = 34 }) { Position = new(44, 214) });
-        var sendButton = Card.Add(new StampButton(ScriptLocalization.Cooperation.Send_Accept) { IsEnable = false, Bounds = new(290, 400, 530, 494) });
+        var sendButton = Card.Add(new StampButton(ScriptLocalization.Cooperation.Send_Accept)
+        {
+            Name = "Send", IsEnable = false, Bounds = new(290, 400, 530, 494),
+        });
         sendButton.SetColor(Define.CooperationColor_Blue);
         sendButton.SetClick(() => Send(send).Forget());
         _id.Changed = () => sendButton.IsEnable = _id.IsWhole;

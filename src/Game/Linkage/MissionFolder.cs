@@ -31,7 +31,8 @@ public sealed class MissionFolder : Node
         {
             Anchors = (new(0, 0), new(1, 1)), Position = new(0, Sheet), Size = new(0, -Sheet),
         });
-        _tabs = [.. Groups.Select(static group => new Tab(group is CooperationMissionGroup.Special ? Texts.Mission_Special : Texts.Mission_Repeat))];
+        _tabs = [.. Groups.Select(static group =>
+            new Tab(group is CooperationMissionGroup.Special ? Texts.Mission_Special : Texts.Mission_Repeat) { Name = $"Tab{group}" })];
         _badges = [.. _tabs.Select(static _ => new Badge(0, 0) { IsActive = false })];
         foreach (var (i, tab) in _tabs.Index())
         {

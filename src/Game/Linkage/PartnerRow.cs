@@ -19,7 +19,10 @@ public sealed class PartnerRow : Node
         float wide = (Wide - 18) / actions.Count;
         foreach (var (i, action) in actions.Index())
         {
-            var button = Add(new StampButton(action.Text) { Bounds = new(18 + i * wide, BannerHigh + 12, i * wide + wide, Tall - 10) });
+            var button = Add(new StampButton(action.Text)
+            {
+                Name = $"{partner.Appli}{i + 1}", Bounds = new(18 + i * wide, BannerHigh + 12, i * wide + wide, Tall - 10),
+            });
             button.SetColor(action.Colour);
             button.SetSE(SeDefine.ButtonOKSmall);
             button.SetClick(action.Act);

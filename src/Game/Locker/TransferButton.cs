@@ -27,7 +27,7 @@ public sealed class TransferButton : SheetButton
         Sheet.Icon("seal", 290, 180, 46);
         Sheet.Write(string.Format(ScriptLocalization.Common.List_MultiplicationValue, reward), new SKRect(334, 182, 394, 228),
             Lettering.Number with { Size = 28 });
-        GetRewardButton = Sheet.Add(new NoteButton(ScriptLocalization.Office.Locker_GetRewardText) { Bounds = new(406, 166, 536, 242) });
+        GetRewardButton = Sheet.Add(new NoteButton(ScriptLocalization.Office.Locker_GetRewardText) { Name = $"Claim{stage.Stage}", Bounds = new(406, 166, 536, 242) });
         GetRewardButton.SetSE(SeDefine.GetRewardItem);
         _badge = Sheet.Add(new Badge(528, 172));
         Taken = Sheet.Add(new InkStamp(470, 204, ScriptLocalization.Office.Collection_RewardButton_3, 36, -6, 128));

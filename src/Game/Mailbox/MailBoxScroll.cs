@@ -35,6 +35,7 @@ public sealed class MailBoxScroll() : CommonInfiniteScroll<MailItem>(static () =
     {
         var message = _messages[index];
         item.Show(message, message.Items is [var first, ..] ? ItemPicture.Of(first, ItemMaster) : null, message.Id == _selectedId);
+        item.Name = $"Mail{index + 1}";
         item.Touched = () => Touch(index);
     }
 

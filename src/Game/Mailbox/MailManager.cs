@@ -39,7 +39,7 @@ public sealed class MailManager : CompanyScene
         var counter = AddCounter();
         _returnButton = counter.ReturnButton;
         _receiveButton = counter.Keys.Add(new LabelButton(ScriptLocalization.Office.MailBox_Receive) { Name = "Receive", Bounds = new(208, 14, 392, 94) });
-        _allReceiveButton = counter.Keys.Add(new StampButton(ScriptLocalization.Office.MailBox_AllReceive) { Bounds = new(404, 14, 626, 94) });
+        _allReceiveButton = counter.Keys.Add(new StampButton(ScriptLocalization.Office.MailBox_AllReceive) { Name = "ReceiveAll", Bounds = new(404, 14, 626, 94) });
         _receiveButton.SetClick(() => this.Begin(ClickReceive, ScreenWord.Home.SomethingWrong));
         _allReceiveButton.SetClick(() => this.Begin(ClickAllReceive, ScreenWord.Home.SomethingWrong));
         Add(HeaderManager);

@@ -29,7 +29,7 @@ public sealed class AutoSelectDialog : DialogBase
                let name = known == "" ? $"{EnemyType.Slime + race}" : known
                select Wish(AutoSelect.Slime + race, EnemyTypeIcons.IconOf(EnemyType.Slime + race), name[..1].ToUpperInvariant() + name[1..]),
         ];
-        _autoSelectButton = Card.Add(new StampButton(ScriptLocalization.Office.Locker_WorldItemSelect) { Bounds = new(150, 654, 430, 746) });
+        _autoSelectButton = Card.Add(new StampButton(ScriptLocalization.Office.Locker_WorldItemSelect) { Name = "Confirm", Bounds = new(150, 654, 430, 746) });
         _autoSelectButton.SetSE(SeDefine.ButtonOKBig);
         _autoSelectButton.SetClick(() =>
         {
@@ -67,6 +67,7 @@ public sealed class AutoSelectButton : SheetButton
     public AutoSelectButton(AutoSelect selectType, string icon, string text) : base(new(124, 148))
     {
         SelectType = selectType;
+        Name = $"By{selectType}";
         SetSE(SeDefine.ButtonOKSmall);
         Sheet.Icon(icon, 22, 16, 80);
         Sheet.Write(text, new SKRect(6, 102, 118, 138), Lettering.Word with { Size = 23 });

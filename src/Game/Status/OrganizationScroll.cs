@@ -105,6 +105,7 @@ public sealed class OrganizationScrollIconSmall : SheetButton
     {
         _list = list;
         EmployeeId = data.Id;
+        Name = $"Employee{data.Id}";
         _icon.ShowEmployee(data.Id);
         _levelText.Text = string.Format(ScriptLocalization.Office.Employee_Level, data.Level);
         _levelText.Colour = Palette.IsDark(Rarity.Colour(data.Rarity)) ? Palette.Card : Palette.Ink;

@@ -29,7 +29,7 @@ public sealed class StatusOrganization : Node
         _pager = Add(new TeamPager(isViewMinusIcon: true) { Changed = MarkMembers });
         _hint = Add(new Bubble("", BubbleTail.Down, .12f, size: 28) { Bounds = new(18, 530, 418, 610) });
         _minus = _hint.Add(new Drawn(MinusButton.DrawSign) { Bounds = SKRect.Create(0, 21, 38, 38) });
-        AutoSelectButton = Add(new LabelButton(ScriptLocalization.Office.Locker_AutoSelect) { Bounds = new(430, 538, 618, 608) });
+        AutoSelectButton = Add(new LabelButton(ScriptLocalization.Office.Locker_AutoSelect) { Name = "Auto", Bounds = new(430, 538, 618, 608) });
         AutoSelectButton.BackImage.Icon = "auto";
         AutoSelectButton.SetClick(() => AutoSelect().Forget());
 

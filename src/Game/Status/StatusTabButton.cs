@@ -17,6 +17,7 @@ public sealed class StatusTabButton : TouchArea
     public StatusTabButton(StatusDialog.State state, string icon, string text, SKColor paper)
     {
         (State, _paper, Title) = (state, paper, text);
+        Name = $"Tab{state}";
         Size = UnSelectedScale;
         _tabImage = Add(new PaperNode(Draw));
         _tabImage.Fill();

@@ -10,7 +10,7 @@ public sealed class ChangeVolumeDialog : DialogBase
             motion: "Cheer_Front"), veil)
     {
         _volume = Card.Add(new VolumePanel { Position = new(32, 56) });
-        var changeButton = Card.Add(new StampButton(ScreenWord.Shell.SaveVolume) { Bounds = new(150, 320, 410, 414) });
+        var changeButton = Card.Add(new StampButton(ScreenWord.Shell.SaveVolume) { Name = "ChangeButton", Bounds = new(150, 320, 410, 414) });
         changeButton.SetClick(OnClickChangeButton);
         closeCallback = VolumePanel.RestoreVolume;
     }

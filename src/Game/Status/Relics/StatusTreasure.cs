@@ -29,7 +29,7 @@ public sealed class StatusTreasure : Node
         _orderButton = Button(new CommonButton("", KeyKind.Plain) { Name = "Order" }, new(208, 166, 324, 236), ChangeOrder);
         _pullDown = Add(new DropDown([.. Words("Status_TreasureSortListItem", 4)]) { Bounds = new(328, 170, 480, 230), Chosen = rarity });
         _pullDown.Changed = _ => UpdateScroll();
-        Button(new LabelButton(ScriptLocalization.Office.Status_TreasureAllRemove), new(484, 166, 620, 236), () => RemoveAll().Forget());
+        Button(new LabelButton(ScriptLocalization.Office.Status_TreasureAllRemove) { Name = "TakeOffAll" }, new(484, 166, 620, 236), () => RemoveAll().Forget());
         _allSaleButton = Button(new NoteButton(ScriptLocalization.Office.Status_TreasureAllOrganize), new(454, 12, 620, 80), () => Sell().Forget());
         _allSaleButton.BackImage.FontSize = 22;
         var (type, order) = DataStore.HiddenTreasure.GetSortState();

@@ -77,6 +77,7 @@ public sealed class EmployeeWorkerDialogItem : SheetButton
     public EmployeeWorkerDialogItem(MasterWorkerData worker) : base(new(540, 80))
     {
         Worker = worker;
+        Name = $"Worker{worker.WorkerId}";
         IsSe = IsCover = false;
         _iconImage = Sheet.Add(new Photo { Bounds = new(11, 7, 73, 73) });
         _iconImage.ShowWorker(worker.WorkerId, worker.IconName);

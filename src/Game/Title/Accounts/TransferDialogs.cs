@@ -47,7 +47,10 @@ sealed class TransferConfirmDialog : DialogBase
             Card.Write(ScreenWord.Title.CodeStaysHere, new SKRect(32, 298, 528, 356),
                 Lettering.Body with { Size = 21, Align = Align.Centre, Colour = Palette.Red });
         var transferSettingButton = Card.Add(
-            new StampButton(Texts.TransferData_15) { Bounds = new(110, 376, 450, 470), IsEnable = Director.I.Common.UserId != "" });
+            new StampButton(Texts.TransferData_15)
+            {
+                Name = "GetCode", IsEnable = Director.I.Common.UserId != "", Bounds = new(110, 376, 450, 470),
+            });
         transferSettingButton.SetClick(() =>
         {
             IsOk = true;
@@ -74,7 +77,7 @@ sealed class TransferWaitingDialog : DialogBase
         AddLabel(262, Texts.TransferData_13, string.Format(Texts.TransferData_11, transferId));
         Card.Write(Texts.ModelChange_13, new SKRect(32, 398, 528, 440),
             Lettering.Body with { Size = 21, Align = Align.Centre, Colour = Palette.Stone });
-        var cancelButton = Card.Add(new LabelButton(Texts.TransferData_18) { Bounds = new(150, 456, 410, 546) });
+        var cancelButton = Card.Add(new LabelButton(Texts.TransferData_18) { Name = "CallOff", Bounds = new(150, 456, 410, 546) });
         cancelButton.SetSE(SeDefine.ButtonCancel);
         cancelButton.SetClick(cancelCallback);
     }

@@ -87,6 +87,7 @@ public class ConfirmDialog : SugorokuDialogBase
             : answer.Image != null ? new NoteButton(answer.Text)
             : place == 0 && !answer.IsAdvised ? new LabelButton(answer.Text)
             : new StampButton(answer.Text);
+        button.Name = answer.Value is bool isYes ? isYes ? "Yes" : "No" : $"{answer.Value}";
         button.Bounds = box;
         button.IsCostly = answer.IsCostly;
         button.BackImage.Icon = answer.Image;
