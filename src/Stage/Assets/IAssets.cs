@@ -11,7 +11,7 @@ public interface IAssets
     /// </summary>
     Picture? Find(string address);
 
-    /// <summary>Hears once of each picture that was to be found and does not exist. Players see an empty place; tests and driven plays fail.</summary>
+    /// <summary>Hears once of each picture that is wanted and does not exist. Players see an empty place; tests and driven plays fail.</summary>
     Action<string>? Missing { set { } }
 
     /// <summary>
