@@ -42,7 +42,7 @@ public sealed class MoveTests : IDisposable
             tap ChangeModelButton
             tap device
             tap GetCode
-            see "Call it off"
+            see CallOff
             save UserFile.json 013_UserId
             save UserFile.json 033_TransferId
             """);
