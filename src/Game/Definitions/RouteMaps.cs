@@ -37,6 +37,7 @@ public sealed record ForkInfo
 }
 
 /// <summary>A warp and where it leads.</summary>
+[NothingLeadsHere]
 public sealed record WarpInfo
 {
     [Key("from")] public GridPoint From { get; init; }

@@ -1,6 +1,7 @@
 namespace Q8206.Drawers;
 
 /// <summary>Keeps the things that were chosen, in their order. When all places are taken, further choices are ignored.</summary>
+[NothingLeadsHere]
 public sealed class Choice(int places, IEnumerable<int> ids)
 {
     readonly List<int> _ids = [.. ids];

@@ -1,6 +1,7 @@
 namespace Q8206.Drawers;
 
 /// <summary>A sheet of the filing cabinet under the header: a title on tape, perhaps tabs, white paper for what it holds, and keys below.</summary>
+[NothingLeadsHere]
 public abstract class DrawerPage : Node
 {
     const float Head = 176, TabTall = 58, Foot = 116, KeysWidth = 608;

@@ -3,6 +3,7 @@ using Q8206.OfficeTop;
 namespace Q8206.Drawers;
 
 /// <summary>The company's tables, and those that only the filing cabinet looks into.</summary>
+[NothingLeadsHere]
 public sealed record DrawerTables : HomeTables
 {
     static readonly Action[] Tables = [DataStore.Worker.RegisterFamilyMaster, DataStore.Worker.RegisterNameMaster];

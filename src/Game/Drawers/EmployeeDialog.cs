@@ -3,6 +3,7 @@ using Q8206.OfficeTop;
 namespace Q8206.Drawers;
 
 /// <summary>An employee's card: gear and workers on the front, personal details on the back.</summary>
+[NothingLeadsHere]
 public sealed class EmployeeDialog(Recruits recruits, int employeeId, EmployeeDialog.DetailState state = EmployeeDialog.DetailState.None)
     : DialogBase(new DialogCard(new(36, 190, 604, 1030), ScriptLocalization.Office.EmployeeDetail_18))
 {
@@ -27,6 +28,7 @@ public sealed class EmployeeDialog(Recruits recruits, int employeeId, EmployeeDi
 }
 
 /// <summary>Both sides of the card.</summary>
+[NothingLeadsHere]
 sealed class StaffCard : PageTurner
 {
     public static readonly SKRect Sides = new(4, 48, 564, 790);
@@ -41,6 +43,7 @@ sealed class StaffCard : PageTurner
 }
 
 /// <summary>The front: what an employee wears, and the workers who help him.</summary>
+[NothingLeadsHere]
 sealed class StaffCardFront : Node
 {
     static (ItemType Slot, string Name)[] Slots =>
@@ -114,6 +117,7 @@ sealed class StaffCardFront : Node
 
 /// <summary>The back: personal details.</summary>
 /// <param name="isKnown">Whether there is a photograph of him; otherwise a silhouette is shown.</param>
+[NothingLeadsHere]
 sealed class StaffCardBack(Recruits recruits, int employeeId, bool isKnown) : Node
 {
     const float First = 246, LineTall = 46;

@@ -3,7 +3,8 @@ using Q8206.OfficeTop;
 
 namespace Q8206.Drawers;
 
-/// <summary>The former form for a trip: ten people, four items to take along, and missions. Nothing in the game opens it any more.</summary>
+/// <summary>The former form for a trip: ten people, four items to take along, and missions.</summary>
+[NothingLeadsHere]
 public sealed class EmployeeDispatchForm : DrawerPage
 {
     public const int MaxItems = 4;
@@ -78,6 +79,7 @@ public sealed class EmployeeDispatchForm : DrawerPage
 }
 
 /// <summary>The team's ten places in two rows, 592 × 234. Members run on the spot; holding one down opens his card.</summary>
+[NothingLeadsHere]
 public sealed class EmployeeSelectTeam : Node
 {
     public const int Places = Define.MaxCharacterDispatch;
@@ -141,6 +143,7 @@ public sealed class EmployeeSelectTeam : Node
 }
 
 /// <summary>An employee who runs to the left or to the right, and is hidden when he has arrived.</summary>
+[NothingLeadsHere]
 public sealed class EmployeeSelectAnimation : Node
 {
     public EmployeeSelectAnimation(int employeeId)
@@ -164,6 +167,7 @@ public sealed class EmployeeSelectAnimation : Node
 }
 
 /// <summary>A place in the team, 112 × 112.</summary>
+[NothingLeadsHere]
 public sealed class EmployeeDispatchIcon : SheetButton
 {
     public const float FigureScale = .4f;
@@ -216,6 +220,7 @@ public sealed class EmployeeDispatchIcon : SheetButton
 }
 
 /// <summary>Chooses the team: its ten places above, all employees below.</summary>
+[NothingLeadsHere]
 public sealed class EmployeeSelectDialog : DialogBase
 {
     readonly Teams _teams;

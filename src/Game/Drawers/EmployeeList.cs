@@ -3,6 +3,7 @@ using Q8206.OfficeTop;
 namespace Q8206.Drawers;
 
 /// <summary>The staff register. Somebody who reaches a new level keeps his place in the list, which is sorted only when a tab is chosen.</summary>
+[NothingLeadsHere]
 public sealed class EmployeeList : DrawerPage
 {
     const float MoneyTime = 1.5f;
@@ -62,6 +63,7 @@ public sealed class EmployeeList : DrawerPage
 }
 
 /// <summary>The list of all employees, with a row for each.</summary>
+[NothingLeadsHere]
 public sealed class EmployeeScroll : CommonInfiniteScroll<EmployeeItem>
 {
     readonly Personnel _staff;
@@ -90,6 +92,7 @@ public sealed class EmployeeScroll : CommonInfiniteScroll<EmployeeItem>
 }
 
 /// <summary>A line of the register, 604 × 116: an employee, his strength, and the button that raises his level.</summary>
+[NothingLeadsHere]
 public sealed class EmployeeItem : Node
 {
     readonly LevelUpEffect _effect;

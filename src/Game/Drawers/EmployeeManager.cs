@@ -3,6 +3,7 @@ namespace Q8206.Drawers;
 /// <summary>
 /// The filing cabinet: the staff register, recruits and gear. Nothing in the game opens it, and nothing should, since promotions are free here.
 /// </summary>
+[NothingLeadsHere]
 public sealed class EmployeeManager : CompanyScene
 {
     public enum EmployeeMode { None, Employee, Worker, Equip }

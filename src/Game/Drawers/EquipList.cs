@@ -1,6 +1,7 @@
 namespace Q8206.Drawers;
 
 /// <summary>The list of gear, with a tab for each slot. Pieces can be sold and merged here.</summary>
+[NothingLeadsHere]
 public sealed class EquipList : DrawerPage
 {
     const float SaleBar = 104;

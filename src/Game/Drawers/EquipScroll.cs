@@ -1,6 +1,7 @@
 namespace Q8206.Drawers;
 
 /// <summary>Pieces of gear.</summary>
+[NothingLeadsHere]
 public sealed class EquipScroll(Gear gear) : MarkScroll<EquipItem>(static () => new EquipItem(), new(EquipItem.Side))
 {
     IReadOnlyList<UserEquipData> _pieces = [];
@@ -18,6 +19,7 @@ public sealed class EquipScroll(Gear gear) : MarkScroll<EquipItem>(static () => 
 }
 
 /// <summary>A piece of gear, or a place for one, 112 × 112.</summary>
+[NothingLeadsHere]
 public sealed class EquipItem : MarkItem
 {
     public const float Side = 112;
@@ -70,6 +72,7 @@ public sealed class EquipItem : MarkItem
 }
 
 /// <summary>The texts that describe gear.</summary>
+[NothingLeadsHere]
 static class GearTexts
 {
     const int OpenFirstEffect = 3, OpenSecondEffect = 4;

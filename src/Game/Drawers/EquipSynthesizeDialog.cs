@@ -1,6 +1,7 @@
 namespace Q8206.Drawers;
 
 /// <summary>Merges gear: three pieces are used up to raise the rarity of a fourth. The list below shows the pieces that can be chosen now.</summary>
+[NothingLeadsHere]
 public sealed class EquipSynthesizeDialog : DialogBase
 {
     const float MaterialScale = .8f;
@@ -112,6 +113,7 @@ public sealed class EquipSynthesizeDialog : DialogBase
 }
 
 /// <summary>Shows a piece of gear after merging: the others are stapled to it, and its rarity rises by one.</summary>
+[NothingLeadsHere]
 public sealed class SynthesizeRankUpDialog : MomentDialog
 {
     /// <summary>When the two staples in the sound go in, and when its bell rings.</summary>

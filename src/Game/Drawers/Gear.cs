@@ -1,6 +1,7 @@
 namespace Q8206.Drawers;
 
 /// <summary>The company's gear. A change of a piece and of the employees who wear it is one commit.</summary>
+[NothingLeadsHere]
 public sealed class Gear(DrawerTables tables)
 {
     public const int MaxMaterialCount = 3, MaxRarity = 5;

@@ -1,6 +1,7 @@
 namespace Q8206.Drawers;
 
 /// <summary>Two buttons, 420 × 80, with which the player marks items in a list and then confirms what is to happen to them, such as a sale.</summary>
+[NothingLeadsHere]
 public sealed class MarkBar<T> : Node where T : MarkItem
 {
     readonly MarkScroll<T> _list;

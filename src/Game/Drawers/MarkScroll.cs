@@ -1,6 +1,7 @@
 namespace Q8206.Drawers;
 
 /// <summary>An item of a list that can be marked.</summary>
+[NothingLeadsHere]
 public abstract class MarkItem : SheetButton
 {
     protected MarkItem(Vector2 size) : base(size) => IsSe = IsCover = false; // no pause after a tap: the next item may be tapped at once
@@ -19,6 +20,7 @@ public abstract class MarkItem : SheetButton
 /// <summary>
 /// A list with five items in a row. Items that scroll out of sight lose their marks, so that nothing happens to what the player does not see.
 /// </summary>
+[NothingLeadsHere]
 public abstract class MarkScroll<T> : CommonInfiniteScroll<T> where T : MarkItem
 {
     /// <summary>The list is laid out for a whole page; on a card, which is narrower, it is scaled down.</summary>

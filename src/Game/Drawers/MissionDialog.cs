@@ -1,6 +1,7 @@
 namespace Q8206.Drawers;
 
 /// <summary>The three missions of a trip. The first two are always shown as done.</summary>
+[NothingLeadsHere]
 public sealed class MissionDialog : DialogBase
 {
     const int Missions = 3, Cleared = 2, Reward = 500;

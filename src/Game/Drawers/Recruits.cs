@@ -9,6 +9,7 @@ namespace Q8206.Drawers;
 /// <param name="seats">The most that the company can have.</param>
 /// <param name="free">How many more can be recruited.</param>
 /// <param name="byVideo">And how many by a video each, after that.</param>
+[NothingLeadsHere]
 public sealed class Recruits(DrawerTables tables, int seats = 0, int free = 0, int byVideo = 0)
 {
     const int LastId = 101;

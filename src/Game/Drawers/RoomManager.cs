@@ -3,6 +3,7 @@ using Q8206.OfficeTop;
 namespace Q8206.Drawers;
 
 /// <summary>The building from the street, with three storeys of two rooms each. It tells what each room gives; nothing can be bought here.</summary>
+[NothingLeadsHere]
 public sealed class RoomManager : CompanyScene
 {
     public RoomManager() => Add(HeaderManager);
@@ -18,6 +19,7 @@ public sealed class RoomManager : CompanyScene
 }
 
 /// <summary>All storeys, the lowest one with the first two rooms.</summary>
+[NothingLeadsHere]
 sealed class RoomList : DrawerPage
 {
     const int Across = 2;
@@ -43,6 +45,7 @@ sealed class RoomList : DrawerPage
 }
 
 /// <summary>A room, 300 × 252, with the level that it has and could have.</summary>
+[NothingLeadsHere]
 sealed class RoomItem : Node
 {
     public RoomItem(MasterOfficeData room, int level)
@@ -70,6 +73,7 @@ sealed class RoomItem : Node
 }
 
 /// <summary>What a room gives now and on its next level. Nothing can be built here: the Yes button only plays a sound.</summary>
+[NothingLeadsHere]
 public sealed class RoomDialog : DialogBase
 {
     public RoomDialog(MasterOfficeData room, int level) : base(new DialogCard(new(50, 250, 590, 880),

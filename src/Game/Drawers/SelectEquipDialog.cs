@@ -3,6 +3,7 @@ namespace Q8206.Drawers;
 /// <summary>
 /// Chooses a piece of gear for a slot of an employee. It is put on when the player confirms. Several employees can wear the same piece.
 /// </summary>
+[NothingLeadsHere]
 public sealed class SelectEquipDialog : DialogBase
 {
     readonly Gear _gear;

@@ -3,6 +3,7 @@ using Q8206.OfficeTop;
 namespace Q8206.Drawers;
 
 /// <summary>Chooses the items for a trip. The choice is stored when the player confirms, and offered again for the next trip.</summary>
+[NothingLeadsHere]
 public sealed class SelectWorldItem : DialogBase
 {
     const float Side = 130, Step = 152;
@@ -80,6 +81,7 @@ public sealed class SelectWorldItem : DialogBase
 }
 
 /// <summary>All that the company has in store.</summary>
+[NothingLeadsHere]
 public sealed class WorldItemScroll(HomeTables tables) : MarkScroll<WorldItem>(static () => new WorldItem(), new(112))
 {
     List<UserItemData> _items = [];
@@ -94,6 +96,7 @@ public sealed class WorldItemScroll(HomeTables tables) : MarkScroll<WorldItem>(s
 }
 
 /// <summary>Something in store, 112 × 112.</summary>
+[NothingLeadsHere]
 public sealed class WorldItem : MarkItem
 {
     readonly ItemFrame _itemIcon;

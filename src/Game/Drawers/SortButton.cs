@@ -3,6 +3,7 @@ namespace Q8206.Drawers;
 /// <summary>
 /// Sorts a list by rarity. Each tap changes the order: the rarest first, the commonest first, unsorted. Equal ones keep their order.
 /// </summary>
+[NothingLeadsHere]
 public sealed class SortButton : IconButton
 {
     enum Way { None, Most, Fewest }

@@ -1,6 +1,7 @@
 namespace Q8206.Drawers;
 
 /// <summary>The pieces chosen for merging: one whose rarity will be raised, and up to three like it that will be used up.</summary>
+[NothingLeadsHere]
 public sealed class Synthesis(Gear gear, ItemType slot)
 {
     readonly List<int> _materialIds = [];

@@ -3,6 +3,7 @@ using Q8206.OfficeTop;
 namespace Q8206.Drawers;
 
 /// <summary>A list of treasures, and what each of them does.</summary>
+[NothingLeadsHere]
 public sealed class TreasureDialog : DialogBase
 {
     /// <param name="itemIds">Those that no table knows are left out.</param>
@@ -19,6 +20,7 @@ public sealed class TreasureDialog : DialogBase
 }
 
 /// <summary>The treasures, a row each.</summary>
+[NothingLeadsHere]
 sealed class TreasureItemScroll : CommonInfiniteScroll<FileRow>
 {
     readonly IReadOnlyList<MasterItemData> _items;

@@ -3,6 +3,7 @@ using Q8206.OfficeTop;
 namespace Q8206.Drawers;
 
 /// <summary>Announces somebody who has just been recruited.</summary>
+[NothingLeadsHere]
 public sealed class WorkerJoinCompanyDialog : MomentDialog
 {
     readonly Node _photo;
@@ -34,6 +35,7 @@ public sealed class WorkerJoinCompanyDialog : MomentDialog
 }
 
 /// <summary>Who a recruit is. While an employee's places are being filled, the recruit can also be given to him or taken away again.</summary>
+[NothingLeadsHere]
 public sealed class WorkerDetailDialog : DialogBase
 {
     /// <param name="employee">The employee whose places are being filled; null to only show the recruit.</param>
@@ -107,6 +109,7 @@ public sealed class WorkerDetailDialog : DialogBase
 /// <summary>
 /// An employee's places above all recruits. A tap opens a recruit's details, where he can be given one of the places or taken out of it.
 /// </summary>
+[NothingLeadsHere]
 public sealed class SelectMemberDialog : DialogBase
 {
     const float PlaceSize = 94, PlaceStep = 108;
@@ -172,6 +175,7 @@ public sealed class SelectMemberDialog : DialogBase
     }
 }
 
+[NothingLeadsHere]
 static class Photographs
 {
     /// <summary>A recruit's photograph, held by a strip of tape.</summary>

@@ -1,6 +1,7 @@
 namespace Q8206.Drawers;
 
 /// <summary>The list of all recruits, with a button to get more.</summary>
+[NothingLeadsHere]
 public sealed class WorkerList : DrawerPage
 {
     const float Top = 104;

@@ -3,6 +3,7 @@ using Q8206.Util.UiEffect;
 namespace Q8206.Drawers;
 
 /// <summary>The recruits' photographs.</summary>
+[NothingLeadsHere]
 public sealed class WorkerScroll(Recruits recruits) : MarkScroll<WorkerItem>(static () => new WorkerItem(), WorkerItem.Measure)
 {
     IReadOnlyList<UserWorkerData> _workers = [];
@@ -21,6 +22,7 @@ public sealed class WorkerScroll(Recruits recruits) : MarkScroll<WorkerItem>(sta
 }
 
 /// <summary>Somebody who was recruited, 112 × 164: his photograph, his given name and the races against which he is strong.</summary>
+[NothingLeadsHere]
 public sealed class WorkerItem : MarkItem
 {
     public static readonly Vector2 Measure = new(112, 164);

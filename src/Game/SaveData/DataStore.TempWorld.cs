@@ -5,6 +5,7 @@ using static UserTempWorldKind;
 public static partial class DataStore
 {
     /// <summary>The open fields: each world has files of its own, and only the battle is shared.</summary>
+    [NothingLeadsHere]
     public static partial class TempWorld
     {
         static (string File, string Key, string Folder) Place(UserTempWorldKind kind, int? worldId, int? blockIndex) =>

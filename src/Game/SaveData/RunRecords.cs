@@ -138,11 +138,13 @@ public sealed class UserBattleData
 }
 
 /// <summary>The enemies in one part of an open field.</summary>
+[NothingLeadsHere]
 public sealed class UserFieldBlockData
 {
     [JsonPropertyName("a")] public UserFieldEnemyData[] Ememys { get; set; } = [];
 }
 
+[NothingLeadsHere]
 public sealed class UserFieldEnemyData
 {
     [JsonPropertyName("a")] public int ID { get; set; }
@@ -152,6 +154,7 @@ public sealed class UserFieldEnemyData
 }
 
 /// <summary>A trip in short.</summary>
+[NothingLeadsHere]
 public sealed class UserDispatchData
 {
     [JsonPropertyName("a")] public int Id { get; set; }

@@ -1,6 +1,7 @@
 namespace Q8206.Definition;
 
 /// <summary>Where the values of the open fields are stored: a folder for each world, and in it one for each block.</summary>
+[NothingLeadsHere]
 public static class TempWorldDefine
 {
     public const string Forder = "Worlds";

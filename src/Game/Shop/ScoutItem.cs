@@ -6,6 +6,7 @@ namespace Q8206.Shop;
 /// Somebody who could be hired, on a card of 600 × 200: his values at the beginning, and the price of his first promotion. The shop has too many
 /// people for such large cards, and uses <see cref="ScoutShopItem"/>.
 /// </summary>
+[NothingLeadsHere]
 public sealed class ScoutItem : Node
 {
     /// <param name="whyNot">Shown in place of the price when he cannot be hired.</param>

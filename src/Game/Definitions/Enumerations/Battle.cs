@@ -27,6 +27,7 @@ public enum EnemyGroup
 }
 
 /// <summary>Rank of a dungeon's enemies.</summary>
+[NothingLeadsHere]
 public enum EnemyRank
 {
     Normal, MediumBoss, BigBoss,
@@ -64,6 +65,7 @@ public enum HitType
 }
 
 /// <summary>What can touch what in a fight.</summary>
+[NothingLeadsHere]
 public enum Layer
 {
     Object = 3, Enemy = 7, Character = 8,

@@ -62,6 +62,7 @@ public enum Direction4
 }
 
 /// <summary>Which way somebody walks along a route.</summary>
+[NothingLeadsHere]
 public enum Direction
 {
     Normal, Reverse,
@@ -90,12 +91,14 @@ public enum BoardEffectKind
 }
 
 /// <summary>Who can say something in a speech bubble on the board.</summary>
+[NothingLeadsHere]
 public enum BubbleKind
 {
     Boss,
 }
 
 /// <summary>The tiles with which a stage is laid out.</summary>
+[NothingLeadsHere]
 public enum DebugTileKind
 {
     Warp_Enter0, Warp_Enter1, Warp_Enter2, Warp_Enter3, Warp_Enter4, Warp_Enter5, Warp_Enter6, Warp_Enter7, Warp_Enter8, Warp_Enter9,

@@ -88,6 +88,7 @@ public enum SpecialStatus
 }
 
 /// <summary>Whether something counts by itself or only when all of its kind is there.</summary>
+[NothingLeadsHere]
 public enum CompleteType
 {
     None, Only, Complete,

@@ -37,6 +37,7 @@ public enum FloorState
 }
 
 /// <summary>Side of a floor on which a room lies.</summary>
+[NothingLeadsHere]
 public enum FloorArrangement
 {
     Left, Right,
@@ -61,6 +62,7 @@ public enum PersonType
 }
 
 /// <summary>Ways through the office, by their number.</summary>
+[NothingLeadsHere]
 public enum LineKind
 {
     Line1, Line2, Line3, Line4, Line5, Line6, Line7, Line8, Line9, Line10, Line11, Line12, Line13, Line14, Line15,

@@ -172,6 +172,7 @@ public enum UserCooperationKind
 }
 
 /// <summary>Values of the temporary world files.</summary>
+[NothingLeadsHere]
 public enum UserTempWorldKind
 {
     FieldPlayerPos = 0,

@@ -8,7 +8,6 @@ public enum SceneName
     First, Splash, Title, OfficeTop, Employee, Room, Locker, Collection, Sugoroku, Field, Dungeon, Battle, Shop,
     MailBox = 13, Comic, CooperationLinkage, CooperationMission, SampleScene, DebugTop, DebugOfficeTop,
     DebugSugoroku = 20,
-    // No other scene leads to these two.
     Draw, Drinks,
 }
 
@@ -33,6 +32,7 @@ public enum ResourceType
 }
 
 /// <summary>How far a file is on its way into the game.</summary>
+[NothingLeadsHere]
 public enum LoadState
 {
     None, Wait, Load, Complete,

@@ -35,6 +35,7 @@ public static partial class DataStore
         [Operations("Master")] private static readonly MasterTable<MasterWorldNameData> _worldName = new(MasterKind.WorldName);
     }
 
+    [NothingLeadsHere]
     public static partial class Dungeon
     {
         [Operations("Master")] private static readonly MasterTable<MasterDungeonData> _dungeon = new(MasterKind.Dungeon);

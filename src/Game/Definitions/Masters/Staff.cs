@@ -106,6 +106,7 @@ public sealed record MasterWorkerPersonData : MasterDataBase
 }
 
 /// <summary>What an employee does for the others when he leads them. Not used: no table has such skills.</summary>
+[NothingLeadsHere]
 public sealed record MasterLeaderSkillData
 {
     [Key("a")] public string SkillName { get; init; } = "";

@@ -43,6 +43,7 @@ public sealed record MasterWorldNameData : MasterDataBase
 }
 
 /// <summary>A floor of a dungeon. The table is empty: no scene leads into one.</summary>
+[NothingLeadsHere]
 public sealed record MasterDungeonData : MasterDataBase
 {
     [Key("a")] public int Id { get; init; }

@@ -59,6 +59,7 @@ public class SkeletonBase(SkeletonAnimation animation) : SkeletonPlayback<Skelet
 }
 
 /// <summary>A figure that can be tinted without touching others of the same look.</summary>
+[NothingLeadsHere]
 public class SkeletonCustomColor(SkeletonAnimation animation) : SkeletonBase(animation)
 {
     public SkeletonCustomColor() : this(new SkeletonAnimation()) { }

@@ -30,6 +30,7 @@ public class SkeletonGraphicBase(SkeletonGraphic graphic) : SkeletonPlayback<Ske
 }
 
 /// <summary>A figure that knows its look from the start but is built only when a wrapper asks, for screens that may never show it.</summary>
+[NothingLeadsHere]
 public sealed class ManualSkeletonGraphic(SkeletonData? look = null) : SkeletonGraphic
 {
     public override void Restart()

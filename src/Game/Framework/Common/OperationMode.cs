@@ -1,4 +1,5 @@
 namespace Q8206.Util;
 
-/// <summary>An empty node as a mark for scenes. Nothing uses it.</summary>
+/// <summary>An empty node as a mark for scenes.</summary>
+[NothingLeadsHere]
 public sealed class OperationMode : Node;

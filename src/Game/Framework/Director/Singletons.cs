@@ -45,6 +45,7 @@ public abstract class SingletonBehaviour<T> : Node where T : SingletonBehaviour<
 }
 
 /// <summary>A plain object of which there is one, made when it is first asked for.</summary>
+[NothingLeadsHere]
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     static T? _instance;

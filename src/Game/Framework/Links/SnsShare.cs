@@ -1,6 +1,7 @@
 namespace Q8206.Util;
 
 /// <summary>Gives the player something to share: a text goes into the clipboard, a picture into his folder of pictures.</summary>
+[NothingLeadsHere]
 public static class SnsShare
 {
     /// <summary>Answers whether both have worked.</summary>

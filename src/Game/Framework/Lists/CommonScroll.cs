@@ -1,6 +1,7 @@
 namespace Q8206.Util;
 
 /// <summary>A short list: one view for each entry.</summary>
+[NothingLeadsHere]
 public abstract class CommonScroll<T>(Func<T> pfbItem) : GridScroll<T>(pfbItem) where T : Node
 {
     protected override int ViewCount => Count;

@@ -184,4 +184,5 @@ public sealed partial class ResourceManager(ResourceLoader loader, ResourceLoade
 }
 
 /// <summary>Refers to an asset by its address, and can be passed on.</summary>
+[NothingLeadsHere]
 public sealed record AssetReference(string Address);

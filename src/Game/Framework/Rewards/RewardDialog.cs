@@ -1,6 +1,7 @@
 namespace Q8206.Util;
 
 /// <summary>A plainer list of what has been received, which knows equipment as well.</summary>
+[NothingLeadsHere]
 public sealed class RewardDialog : ReceivedDialog<RewardItem>
 {
     List<MasterItemData>? _itemMaster;
@@ -45,6 +46,7 @@ public sealed class RewardDialog : ReceivedDialog<RewardItem>
 }
 
 /// <summary>A row of <see cref="RewardDialog"/>: an icon, and name and amount in one line.</summary>
+[NothingLeadsHere]
 public sealed class RewardItem : ReceivedRow
 {
     readonly Image _iconImage;

@@ -1,6 +1,7 @@
 namespace Q8206.Util;
 
-/// <summary>Norma offers to undo a loss, for watching a video or, with a pass, at once. Nothing in the game uses this yet.</summary>
+/// <summary>Norma offers to undo a loss, for watching a video or, with a pass, at once.</summary>
+[NothingLeadsHere]
 public sealed class DevilWhisperDialog : DialogBase
 {
     readonly CommonButton _watchButton, _writeOffButton;

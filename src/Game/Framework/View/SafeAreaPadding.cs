@@ -1,6 +1,7 @@
 namespace Q8206.Util;
 
 /// <summary>Covers the part of the screen that no notch or rounded corner hides. Put into a box as large as the canvas.</summary>
+[NothingLeadsHere]
 public sealed class SafeAreaPadding : Node
 {
     (SKRect, Vector2) _last;

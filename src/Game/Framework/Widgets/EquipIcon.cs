@@ -1,8 +1,10 @@
 namespace Q8206.Util;
 
+[NothingLeadsHere]
 public enum AppearIconType { None, Normal, Special }
 
 /// <summary>A drawn piece of equipment in the frame of its rarity, and the two ways in which it appears. Best at 128 × 128.</summary>
+[NothingLeadsHere]
 public sealed class EquipIcon : Node
 {
     readonly Drawn _rays, _flash;

@@ -1,8 +1,10 @@
 namespace Q8206.Util
 {
+    [NothingLeadsHere]
     public enum FillAxis { Horizontal, Vertical }
 
     /// <summary>Shows only a part of a picture, cut along one axis. Borders keep their shape, nothing is squashed.</summary>
+    [NothingLeadsHere]
     public sealed class ImageFilled : IMeshModifier
     {
         public float FillAmount { get; set => field = Math.Clamp(value, 0, 1); } = 1;
@@ -50,6 +52,7 @@ namespace Q8206.Util
 namespace Q8206.Util.UiEffect
 {
     /// <summary>Lays a vertical and a horizontal gradient of two colours each over a picture, or a text without its outline.</summary>
+    [NothingLeadsHere]
     public sealed class GradientColor : IMeshModifier
     {
         public Rgba ColorTop { get; set; } = Rgba.White;

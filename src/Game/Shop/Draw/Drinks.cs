@@ -1,9 +1,11 @@
 namespace Q8206.Shop;
 
 /// <summary>The drinks that give stamina back, by the numbers of their items.</summary>
+[NothingLeadsHere]
 public enum RecoveryType { EnergyDrinkSmall = 152, EnergyDrinkMiddle, EnergyDrinkBig }
 
-/// <summary>A page that offers drinks and packed lunches. Nothing in the game leads to it, and nothing can be bought there.</summary>
+/// <summary>A page that offers drinks and packed lunches. Nothing can be bought there.</summary>
+[NothingLeadsHere]
 public sealed class DrinkShop : CompanyScene
 {
     readonly DrinkList _list;
@@ -26,6 +28,7 @@ public sealed class DrinkShop : CompanyScene
     }
 }
 
+[NothingLeadsHere]
 sealed class DrinkList : ShopList
 {
     /// <summary>The prices in seals.</summary>
@@ -45,6 +48,7 @@ sealed class DrinkList : ShopList
 }
 
 /// <summary>A drink that gives stamina back.</summary>
+[NothingLeadsHere]
 sealed class DrinkCard : ShopCard
 {
     public DrinkCard(MasterItemData item, Price price, Action<RecoveryType>? wanted) : base(item.Id, PriceTag.For(price))
@@ -64,6 +68,7 @@ sealed class DrinkCard : ShopCard
 }
 
 /// <summary>Packed lunches for a trip, for funds or for seals. A banner above them tells which.</summary>
+[NothingLeadsHere]
 sealed class LunchPack : Node
 {
     static readonly int[] Lunches = [64, 65, 66];

@@ -5,6 +5,7 @@ namespace Q8206.Shop;
 /// <summary>
 /// Draws equipment, free of charge. The result depends on a stored seed for each kind, so that starting the game again does not change it.
 /// </summary>
+[NothingLeadsHere]
 public sealed class EquipDraw(IReadOnlyList<MasterEquipData> equips, IReadOnlyList<MasterEquipSpecialData> specials)
 {
     const int Races = (int)EnemyType.Dragon;

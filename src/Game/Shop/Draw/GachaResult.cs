@@ -1,6 +1,7 @@
 namespace Q8206.Shop;
 
 /// <summary>Shows what was drawn, piece by piece. The sheet of paper shakes before something rare, which cannot be skipped.</summary>
+[NothingLeadsHere]
 sealed class GachaResult : Node
 {
     const int Columns = 4, Rare = 4;

@@ -2,7 +2,8 @@ using static Q8206.ScriptLocalization;
 
 namespace Q8206.Shop;
 
-/// <summary>A machine that gives equipment away. Nothing in the game leads to it.</summary>
+/// <summary>A machine that gives equipment away.</summary>
+[NothingLeadsHere]
 public sealed class GachaShop : CompanyScene
 {
     const int Single = 1, Multiple = 11;
@@ -138,6 +139,7 @@ public sealed class GachaShop : CompanyScene
 }
 
 /// <summary>A tab at the left edge. The chosen one is pulled out.</summary>
+[NothingLeadsHere]
 sealed class GachaTabButton : SheetButton
 {
     const float Out = 42, Large = 1.1f, Seconds = .1f;
