@@ -12,11 +12,12 @@ public class WorldRelicsTests : GameTest
         DataStore.HiddenTreasure.SetHiddenTreasureList(relics.Select(id => new UserHiddenTreasureData { Id = id, Quantity = 1, IsRelease = 1 }));
 
     [Fact]
-    public void Four_of_six_are_sixty_six_percent_and_pay_nothing()
+    public void A_page_that_lacks_one_says_so_and_pays_nothing()
     {
-        Find(RelicsOf(2).Take(4));
+        int all = RelicsOf(2).Length;
+        Find(RelicsOf(2).Skip(1));
         var relics = new WorldRelics(Tables, 2);
-        Assert.Equal((66, WorldRelics.GetState.NoGet), (relics.Rate, relics.State));
+        Assert.Equal((100 * (all - 1) / all, WorldRelics.GetState.NoGet), (relics.Rate, relics.State)); // never rounded up to a full page
         Assert.Empty(relics.Claim());
     }
 

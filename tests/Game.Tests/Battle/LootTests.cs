@@ -39,6 +39,22 @@ public class LootTests : FightTest
     }
 
     [Fact]
+    public void Two_of_five_chests_that_bite_leave_a_relic()
+    {
+        var trip = Trip(EnemyGroup.Mimic, Tables.EnemyMaster.Values.First(static foe => foe.EnemyCategory is EnemyCategory.Mimic).Id);
+        var fight = Begin(trip);
+        var mimic = fight.Enemy.LineUp[0];
+        Kill(fight, mimic);
+        trip.Treasures.Clear();
+        var loot = new Loot(new(Tables, trip), new SingleRandom(1), new UnseenFight());
+        const int Kills = 5000;
+        for (int i = 0; i < Kills; i++)
+            loot.GetGoldAndTreasure(mimic);
+        var relics = Tables.HiddenTreasureMaster.Values.Select(static relic => relic.ItemId).ToHashSet();
+        Assert.Equal(0.4, trip.Treasures.Where(found => relics.Contains(found.Key)).Sum(static found => found.Value.Quantity) / (double)Kills, 0.03);
+    }
+
+    [Fact]
     public void Of_two_bosses_only_the_last_leaves_a_relic()
     {
         var trip = Trip(EnemyGroup.Boss, Peacock, Peacock);

@@ -7,27 +7,27 @@ using static DiceKind;
 
 public class ItemTests : BagTest
 {
-    /// <summary>What each item does for a team with three dice on a road without events, and how many turns have passed then.</summary>
+    /// <summary>What each item does for a team with three dice on a road without events; {0} is its value in the table, {1} how many turns it lasts.</summary>
     [Theory]
-    [InlineData(ItemEvent.HPHeal, "life +0.2, 3 dice")]
-    [InlineData(ItemEvent.BringingItem_HpHeal, "life +0.2, 3 dice")]
+    [InlineData(ItemEvent.HPHeal, "life +{0}, 3 dice")]
+    [InlineData(ItemEvent.BringingItem_HpHeal, "life +{0}, 3 dice")]
     [InlineData(ItemEvent.DiceFixed, "at 1, at 2, at 3, at 4, Start, 3 dice", 4)]
     [InlineData(ItemEvent.DiceRafting, "at 1, at 2, Start, 3 dice", 0, 2)]
     [InlineData(ItemEvent.DiceRafting, "item 77, 3 dice", 0, null)]
     [InlineData(ItemEvent.DiceShuffle, "3 dice")]
-    [InlineData(ItemEvent.Buff_DicePlus, "DicePlus +1 for 5, 4 dice")]
+    [InlineData(ItemEvent.Buff_DicePlus, "DicePlus +1 for {1}, 4 dice")]
     [InlineData(ItemEvent.DeliveryTelephone, "Shop, 3 dice")]
     [InlineData(ItemEvent.DrawingWhistle, "BattleHard, 3 dice")]
     [InlineData(ItemEvent.SimplePortal, "3 dice")]
-    [InlineData(ItemEvent.Buff_Smoke, "Smoke +1 for 3, 3 dice")]
-    [InlineData(ItemEvent.Buff_GetGold, "GetGold +300 for 5, 3 dice")]
-    [InlineData(ItemEvent.Buff_RatioMaxHp, "RatioMaxHp +0.4 for 10, 3 dice")]
-    [InlineData(ItemEvent.Buff_RatioAttack, "RatioAttack +0.2 for 5, 3 dice")]
-    [InlineData(ItemEvent.Buff_RatioCritical, "RatioCritical +1.8 for 5, 3 dice")]
-    [InlineData(ItemEvent.Buff_RatioTreasureDrop, "RatioTreasureDrop +0.15 for 5, 3 dice")]
-    [InlineData(ItemEvent.Buff_RatioBattleExp, "RatioBattleExp +0.5 for 5, 3 dice")]
-    [InlineData(ItemEvent.Buff_RatioGold, "RatioGold +0.3 for 5, 3 dice")]
-    [InlineData(ItemEvent.Buff_RatioHpHeal, "RatioHpHeal +0.08 for 5, 3 dice")]
+    [InlineData(ItemEvent.Buff_Smoke, "Smoke +1 for {1}, 3 dice")]
+    [InlineData(ItemEvent.Buff_GetGold, "GetGold +{0} for {1}, 3 dice")]
+    [InlineData(ItemEvent.Buff_RatioMaxHp, "RatioMaxHp +{0} for {1}, 3 dice")]
+    [InlineData(ItemEvent.Buff_RatioAttack, "RatioAttack +{0} for {1}, 3 dice")]
+    [InlineData(ItemEvent.Buff_RatioCritical, "RatioCritical +{0} for {1}, 3 dice")]
+    [InlineData(ItemEvent.Buff_RatioTreasureDrop, "RatioTreasureDrop +{0} for {1}, 3 dice")]
+    [InlineData(ItemEvent.Buff_RatioBattleExp, "RatioBattleExp +{0} for {1}, 3 dice")]
+    [InlineData(ItemEvent.Buff_RatioGold, "RatioGold +{0} for {1}, 3 dice")]
+    [InlineData(ItemEvent.Buff_RatioHpHeal, "RatioHpHeal +{0} for {1}, 3 dice")]
     public void Every_item_does_what_it_is_for(ItemEvent itemEvent, string effect, int value = 0, int? number = 1)
     {
         var (item, state) = (ItemOf(itemEvent, value), Worn([], Num6, Num6, Num5));
@@ -35,7 +35,8 @@ public class ItemTests : BagTest
         object?[] answers = itemEvent is ItemEvent.DiceRafting ? [new TurnChoice.Item(item), number] : [new TurnChoice.Item(item)];
         var (told, _, end) = Play(state, new(answers));
 
-        Assert.Equal(effect, string.Join(", ", told));
+        float strength = item.EffectUnit is EffectUnit.Rate ? item.Value / 100f : item.Value;
+        Assert.Equal(string.Format(effect, strength, item.DurationTurn), string.Join(", ", told));
         Assert.Equal(itemEvent switch
         {
             ItemEvent.DrawingWhistle => TripPause.Battle,

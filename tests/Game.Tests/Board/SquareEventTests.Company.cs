@@ -67,6 +67,13 @@ public partial class SquareEventTests
         Assert.Equal(left, _data.Gold);
     }
 
+    [Fact]
+    public void A_toll_is_five_to_ten_times_the_stages_gold()
+    {
+        var tolls = Visit(_data, new([.. Enumerable.Repeat<object?>(null, 500)]), [.. Enumerable.Repeat(CheckPoint, 500)]).Tolls;
+        Assert.Equal(Enumerable.Range(5, 6).Select(times => (long)times * _data.BaseGoldAmount), tolls.Distinct().Order());
+    }
+
     /// <summary>Tries to pass a gate with 3,000 gold, where the toll is ten times the stage's usual amount.</summary>
     bool Pass(Guest guest, params int[] dice)
     {

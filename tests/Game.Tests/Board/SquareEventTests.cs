@@ -24,6 +24,9 @@ public partial class SquareEventTests : BoardTest
         /// <summary>All chests from which one was drawn.</summary>
         public List<ChestKind> Chests { get; } = [];
 
+        /// <summary>What was asked for at all gates.</summary>
+        public List<long> Tolls { get; } = [];
+
         /// <summary>The goods of the last shop.</summary>
         public IReadOnlyList<Good> Offered { get; private set; } = [];
 
@@ -31,6 +34,8 @@ public partial class SquareEventTests : BoardTest
         {
             if (question is ChooseChest choice)
                 Chests.AddRange(choice.Chests);
+            if (question is ChooseAtGate gate)
+                Tolls.Add(gate.Toll);
             if (question is ChooseGood shop)
                 Offered = shop.Goods;
             return _answers.TryDequeue(out var answer) ? Task.FromResult((T)answer!) : base.Ask(question);
@@ -76,6 +81,15 @@ public partial class SquareEventTests : BoardTest
         var data = With(hp);
         Visit(data, new(), kinds);
         Assert.Equal(left, data.CharaWorldSaveList.Single().Hp);
+    }
+
+    [Fact]
+    public void A_tea_break_gives_back_half_of_the_hit_points()
+    {
+        var data = With(100);
+        data.CharaWorldSaveList.Single().Hp = 10;
+        Visit(data, new(), Heal);
+        Assert.Equal(60, data.CharaWorldSaveList.Single().Hp);
     }
 
     [Fact]
@@ -214,11 +228,13 @@ public partial class SquareEventTests : BoardTest
     }
 
     [Fact]
-    public void A_plain_square_gives_a_tenth_of_the_stages_drive()
+    public void A_plain_square_gives_eight_to_twelve_percent_of_the_stages_drive()
     {
-        var drive = _data.SugorokuWorldMaster.BaseTensionValue;
-        var gains = Visit(_data, new(), [.. Enumerable.Repeat(Normal, 50)]).Seen.OfType<DriveChanges>().Select(change => change.Value).ToList();
-        Assert.All(gains, gain => Assert.InRange(gain, MathF.Ceiling(drive * 0.08f), MathF.Ceiling(drive * 0.12f)));
+        var stage = Tables.SugorokuWorldMaster[(1, 1)] with { BaseTensionValue = 1000 };
+        var data = new DataManager(Tables with { SugorokuWorldMaster = new Dictionary<(int, int), MasterSugorokuWorldData> { [(1, 1)] = stage } },
+            NewTrip(), []);
+        var gains = Visit(data, new(), [.. Enumerable.Repeat(Normal, 2000)]).Seen.OfType<DriveChanges>().Select(change => change.Value).ToList();
+        Assert.Equal((81, 120), (gains.Min(), gains.Max()));
     }
 
     [Theory]
@@ -241,6 +257,20 @@ public partial class SquareEventTests : BoardTest
                 Assert.Equal(EnemyGroup.Mimic, _data.BattleData.Group);
         }
         Assert.Equal(kinds, guest.Chests.Distinct().Order());
+    }
+
+    [Fact]
+    public void Three_of_five_odd_chests_bite()
+    {
+        const int Times = 5000;
+        int odd = 0, bites = 0;
+        for (int i = 0; i < Times; i++)
+        {
+            var guest = Visit(_data, new(0), ChestSuspicious); // which takes the first
+            odd += guest.Chests[0] is ChestKind.ChestSuspicious ? 1 : 0;
+            bites += guest.Seen.OfType<ChestBites>().Count();
+        }
+        Assert.Equal(0.6, bites / (double)odd, 0.04);
     }
 
     [Fact]

@@ -3,13 +3,27 @@ using Q8206.Shop;
 
 namespace Game.Tests.Office;
 
-/// <summary>Who can be hired, and what is paid, on the game's own tables.</summary>
+/// <summary>Who can be hired, and what is paid.</summary>
 public class ShopTests : GameTest
 {
     /// <summary>Employees who are hired for funds after stage 1-2, for seals after stage 4-1, and without any stage.</summary>
     const int Cable = 4, Archive = 17, Rookie = 2;
 
-    static readonly HomeTables Tables = BakedBoards.Home;
+    /// <summary>The game's own tables, but for who waits where and what he costs: that may change at any time.</summary>
+    static readonly HomeTables Tables = BakedBoards.Home with
+    {
+        CharacterProfileMaster = new[]
+        {
+            Joins(Rookie, 1, 0, funds: 500), Joins(3, 1, 3), Joins(Cable, 1, 2, funds: 3000), Joins(5, 2, 3), Joins(8, 1, 1, funds: 1, isSpecial: true),
+            Joins(13, 2, 2, funds: 7000), Joins(Archive, 4, 1, seals: 500, isSpecial: true), Joins(18, 2, 1, funds: 1, isSpecial: true),
+        }.ToDictionary(static profile => profile.Id),
+    };
+
+    static MasterCharacterProfileData Joins(int id, int world, int stage, int funds = 0, int seals = 0, bool isSpecial = false) =>
+        BakedBoards.Home.CharacterProfileMaster[id] with
+        {
+            ScoutId = world, ScoutArea = stage, ScoutMoney = funds, ScoutBlackMoney = seals, IsSpecial = isSpecial, IsInduce = funds + seals == 0,
+        };
 
     static void Employ(params int[] staff)
     {

@@ -132,11 +132,12 @@ public class SettlementTests : GameTest
     [Fact]
     public void The_first_clear_opens_the_next_stage_and_brings_whoever_waited_there()
     {
+        int waiting = Tables.CharacterProfileMaster.Values.Single(static profile => profile is { ScoutId: 1, ScoutArea: 3, IsInduce: true }).Id;
         var result = Settlement.Settle(Tables, Trip(stage: 3), TripEnd.Cleared);
         Assert.Equal((true, Tables.SugorokuWorldMaster[(1, 3)].BlackCoinAmount), (result.IsFirstClear, result.Seals));
-        Assert.Equal((3, 0), (result.NewColleague, DataStore.Character.GetCharacterList()[1].WorkerIds.Count));
-        Assert.All(DataStore.Character.GetDeck().Values, team => Assert.Equal([1, 3], team));
-        Assert.Equal([(HistoryType.JoinCompany, 1), (HistoryType.ClearWorld, 1), (HistoryType.JoinCompany, 3)],
+        Assert.Equal((waiting, 0), (result.NewColleague, DataStore.Character.GetCharacterList()[1].WorkerIds.Count));
+        Assert.All(DataStore.Character.GetDeck().Values, team => Assert.Equal([1, waiting], team));
+        Assert.Equal([(HistoryType.JoinCompany, 1), (HistoryType.ClearWorld, 1), (HistoryType.JoinCompany, waiting)],
             DataStore.User.GetHistoryList().Select(entry => (entry.HistoryType, entry.Value)));
         Assert.Contains(DataStore.World.GetWorldProgressList(), stage => (stage.Id, stage.StageId) == (2, 1));
 
