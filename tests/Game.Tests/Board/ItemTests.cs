@@ -7,7 +7,7 @@ using static DiceKind;
 
 public class ItemTests : BagTest
 {
-    /// <summary>What each item does for a team with three dice on a road without events; {0} is its value in the table, {1} how many turns it lasts.</summary>
+    /// <summary>What each item does for a team with three dice on a road without events. {0} is its value, {1} how many turns it lasts.</summary>
     [Theory]
     [InlineData(ItemEvent.HPHeal, "life +{0}, 3 dice")]
     [InlineData(ItemEvent.BringingItem_HpHeal, "life +{0}, 3 dice")]

@@ -14,15 +14,26 @@ public class ShopTests : GameTest
     {
         CharacterProfileMaster = new[]
         {
-            Joins(Rookie, 1, 0, funds: 500), Joins(3, 1, 3), Joins(Cable, 1, 2, funds: 3000), Joins(5, 2, 3), Joins(8, 1, 1, funds: 1, isSpecial: true),
-            Joins(13, 2, 2, funds: 7000), Joins(Archive, 4, 1, seals: 500, isSpecial: true), Joins(18, 2, 1, funds: 1, isSpecial: true),
+            Joins(Rookie, 1, 0, funds: 500),
+            Joins(3, 1, 3),
+            Joins(Cable, 1, 2, funds: 3000),
+            Joins(5, 2, 3),
+            Joins(8, 1, 1, funds: 1, isSpecial: true),
+            Joins(13, 2, 2, funds: 7000),
+            Joins(Archive, 4, 1, seals: 500, isSpecial: true),
+            Joins(18, 2, 1, funds: 1, isSpecial: true),
         }.ToDictionary(static profile => profile.Id),
     };
 
     static MasterCharacterProfileData Joins(int id, int world, int stage, int funds = 0, int seals = 0, bool isSpecial = false) =>
         BakedBoards.Home.CharacterProfileMaster[id] with
         {
-            ScoutId = world, ScoutArea = stage, ScoutMoney = funds, ScoutBlackMoney = seals, IsSpecial = isSpecial, IsInduce = funds + seals == 0,
+            ScoutId = world,
+            ScoutArea = stage,
+            ScoutMoney = funds,
+            ScoutBlackMoney = seals,
+            IsSpecial = isSpecial,
+            IsInduce = funds + seals == 0,
         };
 
     static void Employ(params int[] staff)
