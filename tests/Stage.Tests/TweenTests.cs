@@ -52,6 +52,24 @@ public class TweenTests : StageTest
     }
 
     [Fact]
+    public void All_who_await_the_same_end_go_on_in_its_frame_in_the_order_in_which_they_came()
+    {
+        TakeThread();
+        var way = Tween.MoveX(_node, 100, 0.5f);
+        string[] all = ["first", "second", "third"];
+        Array.ForEach(all, Follow);
+        while (_log.Count == 0)
+            Step();
+        Assert.Equal(all, _log);
+
+        async void Follow(string who)
+        {
+            await way.End;
+            _log.Add(who);
+        }
+    }
+
+    [Fact]
     public void A_tween_reads_its_start_after_its_delay_and_reports_its_end_once()
     {
         var tween = Logged(Tween.MoveX(_node, 100, 0.5f).Delay(0.5f).Ease(Ease.Linear));
