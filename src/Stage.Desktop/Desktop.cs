@@ -33,27 +33,23 @@ public sealed class Desktop(string name, DesktopWindow window) : IDesktop
 
     public bool HasNetwork => NetworkInterface.GetIsNetworkAvailable();
 
-    public bool Browse(Uri address, Action failed)
+    public async Task<bool> Browse(Uri address)
     {
         if (address.Scheme != Uri.UriSchemeHttp && address.Scheme != Uri.UriSchemeHttps)
             return false;
-        return Start(new(address.AbsoluteUri) { UseShellExecute = true }, program => Watch(program, failed));
-    }
-
-    /// <summary>Some systems have a program that looks for a browser, and says only at its end that there is none.</summary>
-    static async void Watch(Process program, Action failed)
-    {
+        if (!Start(new(address.AbsoluteUri) { UseShellExecute = true }, out var program))
+            return false;
+        // Some systems have a program that looks for a browser, and says only at its end that there is none.
         using var search = program;
         using var patience = new CancellationTokenSource(LongestSearch);
         try
         {
-            await search.WaitForExitAsync(patience.Token);
-            if (search.ExitCode != 0)
-                failed();
+            await (search?.WaitForExitAsync(patience.Token) ?? Task.CompletedTask);
+            return search is null or { ExitCode: 0 };
         }
         catch (OperationCanceledException)
         {
-            // It is the browser itself.
+            return true; // it is the browser itself
         }
     }
 
@@ -84,15 +80,20 @@ public sealed class Desktop(string name, DesktopWindow window) : IDesktop
     }
 
     /// <summary>Not every computer has every program.</summary>
-    static bool Start(ProcessStartInfo program, Action<Process>? watch = null)
+    static bool Start(ProcessStartInfo program)
     {
+        bool hasStarted = Start(program, out var process);
+        process?.Dispose();
+        return hasStarted;
+    }
+
+    /// <param name="process">Null where a program that runs already has taken it over.</param>
+    static bool Start(ProcessStartInfo program, out Process? process)
+    {
+        process = null;
         try
         {
-            var process = Process.Start(program);
-            if (watch is null)
-                process?.Dispose();
-            else if (process is not null)
-                watch(process);
+            process = Process.Start(program);
             return true;
         }
         catch (Exception error) when (error is Win32Exception or FileNotFoundException or InvalidOperationException)

@@ -11,9 +11,8 @@ public interface IDesktop
     /// <summary>Whether any way out of the computer is up; it says nothing about who answers.</summary>
     bool HasNetwork { get; }
 
-    /// <summary>Opens an address in the player's browser. Answers whether one took it, as far as that is known at once.</summary>
-    /// <param name="failed">Runs if none has opened after all.</param>
-    bool Browse(Uri address, Action failed);
+    /// <summary>Opens an address in the player's browser. Answers whether one has opened, which some systems know only after a while.</summary>
+    Task<bool> Browse(Uri address);
 
     /// <summary>Shows a notice outside the window. False where the computer cannot.</summary>
     bool Notify(string title, string text);
@@ -38,10 +37,10 @@ public sealed class NoDesktop : IDesktop
     public List<Uri> Browsed { get; } = [];
     public List<(string Title, string Text)> Notices { get; } = [];
 
-    public bool Browse(Uri address, Action failed)
+    public Task<bool> Browse(Uri address)
     {
         Browsed.Add(address);
-        return HasBrowser;
+        return Task.FromResult(HasBrowser);
     }
 
     public bool Notify(string title, string text)

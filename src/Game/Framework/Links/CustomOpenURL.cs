@@ -21,14 +21,13 @@ public static class CustomOpenURL
     static bool Browse(Uri address)
     {
         var desktop = Engine.Current.Desktop;
-        if (desktop.Browse(address, HandOver))
-            return true;
-        HandOver();
-        return false;
+        var opening = desktop.Browse(address);
+        HandOver().Forget();
+        return opening is not { IsCompletedSuccessfully: true, Result: false };
 
-        void HandOver()
+        async Task HandOver()
         {
-            if (Director.IsNull)
+            if (await opening || Director.IsNull)
                 return;
             desktop.Clipboard = address.AbsoluteUri;
             Director.I.Dialog.OpenDialog(null, ScreenWord.Shell.NoBrowser);
