@@ -10,7 +10,7 @@ sealed class AccountDialogs : Page
     [
         static () => new TransferSelectDialog(),
         static () => new TransferConfirmDialog(),
-        static () => new TransferWaitingDialog("123456789", "SOUP2222", static () => { }),
+        static () => new TransferWaitingDialog("123456789", "SOUP2222"),
         static () => new TransferSelectReceiveDialog(),
         static () => new TransferInputDialog("1234"),
         static () => new TransferInputDialog("123456789", "SOUP2222"),

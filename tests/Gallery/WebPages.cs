@@ -17,13 +17,18 @@ sealed class WebPages : Page
         else if (picture == 1)
         {
             dialogs.AddWebViewData(WebViewType.TermsOfService, UrlDefine.TermsOfService);
-            dialogs.OpenWebViewList();
+            dialogs.OpenWebViewList().Forget();
         }
         else
         {
-            SFSafariView.OpenURL(picture switch { 0 => UrlDefine.HelpPage, 2 => UrlDefine.Support, _ => "https://example.org/" },
-                () => dialogs.OpenDialog(null, Say("閉じられました", "Closed")));
+            Open(picture switch { 0 => UrlDefine.HelpPage, 2 => UrlDefine.Support, _ => "https://example.org/" }).Forget();
         }
         Settle();
+
+        async Task Open(string url)
+        {
+            await SFSafariView.OpenURL(url);
+            dialogs.OpenDialog(null, Say("閉じられました", "Closed"));
+        }
     }
 }

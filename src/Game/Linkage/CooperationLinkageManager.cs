@@ -126,5 +126,5 @@ public sealed class CooperationLinkageManager : CompanyScene
 
     void Ask(CooperationCommonDialog dialog) => Director.I.Dialog.ShowDialog(dialog, this).Forget();
 
-    static void OpenHelp() => SFSafariView.OpenURL(UrlDefine.CooperationHelp);
+    static void OpenHelp() => SFSafariView.OpenURL(UrlDefine.CooperationHelp).Forget();
 }

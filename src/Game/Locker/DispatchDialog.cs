@@ -51,7 +51,7 @@ public sealed class DispatchDialog : PageDialog
         StatusUpButton.BackImage.FontSize = 27;
         _dispatchButton = foot.Add(new StampButton("") { Name = "Go", Bounds = new(238, 0, 622, 176) });
         (_dispatchButton.BackImage.FontSize, _dispatchButton.BackImage.PriceIcon) = (56, "stamina");
-        _dispatchButton.SetClick(ClickDispatchButton);
+        _dispatchButton.SetClick(() => Depart().Forget());
         _stamina = foot.Add(new Pill("stamina", "") { HasPlus = true, Bounds = new(330, 186, 530, 230) });
         _stamina.Plus!.SetClick(() => RecoverStamina?.Invoke());
     }
@@ -137,33 +137,25 @@ public sealed class DispatchDialog : PageDialog
             UpdateEnableDispatchButton();
     }
 
-    void ClickDispatchButton()
+    /// <summary>Begins the trip, or tells the player what is missing for it.</summary>
+    async Task Depart()
     {
         var director = Director.I;
-        if (!director.Time.IsInitTime)
-            AskTime().Forget();
-        else if (director.Common.MaxStamina < _stage.Stamina)
+        // A trip can only begin when the server's time is known.
+        if (!director.Time.IsInitTime && !(await director.Time.UpdateServerTime(isBackGround: false) && director.Time.IsInitTime && IsShown))
+            return;
+        if (director.Common.MaxStamina < _stage.Stamina)
             director.Dialog.Refuse(ScriptLocalization.Office.Locker_UseAp, ScriptLocalization.Office.Locker_MaxStaminaNotEnough);
         else if (!_start.CanAfford(_stage.Stamina))
             RecoverStamina?.Invoke();
         else if (_start.Begin(_stage.World, _stage.Stage, _pager.Index, out bool isFirst))
-            Go(isFirst);
-
-        // A trip can only begin when the server's time is known.
-        async Task AskTime()
         {
-            if (await director.Time.UpdateServerTime(isBackGround: false) && director.Time.IsInitTime && IsShown)
-                ClickDispatchButton();
+            if (isFirst)
+                director.Tracking.TrackEventFirstPlayAnalytics(_stage.World, _stage.Stage);
+            _answer.TrySetResult([.. Enumerable.Range(0, Define.OrganizationMaxEmployeeCount)
+                .Select(place => _teams.Member(_pager.Index, place)).OfType<UserCharacterData>().Select(employee => employee.Id)]);
+            CloseDialog();
         }
-    }
-
-    void Go(bool isFirst)
-    {
-        if (isFirst)
-            Director.I.Tracking.TrackEventFirstPlayAnalytics(_stage.World, _stage.Stage);
-        _answer.TrySetResult([.. Enumerable.Range(0, Define.OrganizationMaxEmployeeCount).Select(place => _teams.Member(_pager.Index, place))
-            .OfType<UserCharacterData>().Select(employee => employee.Id)]);
-        CloseDialog();
     }
 
     void DrawPaper(Sketch sketch, SKRect box)

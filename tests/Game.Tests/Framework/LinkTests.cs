@@ -61,57 +61,51 @@ public class LinkTests : GameTest
     }
 
     [Fact]
-    public void Pages_in_line_follow_each_other_and_the_last_one_tells_once()
+    public void Pages_in_line_follow_each_other_until_the_last_one_is_closed()
     {
-        int ended = 0;
         var dialogs = Director.Dialog;
-        dialogs.SetWebViewLastCloseCallback(() => ended++);
         dialogs.AddWebViewData(WebViewType.Normal, UrlDefine.HelpPage);
         dialogs.AddWebViewData(WebViewType.Normal, "https://example.org/?refresh=1");
-        dialogs.OpenWebViewList();
+        var end = dialogs.OpenWebViewList();
         Step(60);
         var first = dialogs.GetCurrentWebViewDailog()!;
         Assert.Matches(@"/index\.html\?refresh=\d{10}$", first.Data.Url);
         first.ExecuteTagAction("done");
         Step(60);
         var second = dialogs.GetCurrentWebViewDailog()!;
-        Assert.Equal((true, 0, "https://example.org/?refresh=1"), (first.IsGone, ended, Assert.Single(Browsed).AbsoluteUri));
+        Assert.Equal((true, false, "https://example.org/?refresh=1"), (first.IsGone, end.IsCompleted, Assert.Single(Browsed).AbsoluteUri));
         second.ExecuteTagAction("openext-https://example.org/more");
         Assert.Equal((2, false), (Browsed.Count, second.IsGone));
         second.CloseWebView();
         Step(60);
-        Assert.Equal((1, null), (ended, dialogs.GetCurrentWebViewDailog()));
-        CustomOpenURL.OpenURL(UrlDefine.HelpPage);
-        dialogs.GetCurrentWebViewDailog()!.CloseWebView();
-        Step(60);
-        Assert.Equal(1, ended);
+        Assert.Equal((true, null), (end.IsCompletedSuccessfully, dialogs.GetCurrentWebViewDailog()));
     }
 
-    [Fact]
-    public void The_callback_of_a_page_runs_once_if_the_player_closes_it_but_not_if_the_game_does()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_awaits_a_page_goes_on_if_the_player_closes_it_but_not_if_the_game_does(bool isPlayer)
     {
-        int canceled = 0;
-        foreach (var close in (Action[])[SFSafariView.Dismiss, () => Director.Dialog.GetCurrentWebViewDailog()!.CloseWebView(), SFSafariView.Dismiss])
-        {
-            SFSafariView.OpenURL(UrlDefine.HelpPage, () => canceled++);
-            Step(60);
-            close();
-            Step(60);
-            Assert.Null(Director.Dialog.GetCurrentWebViewDailog());
-        }
-        Assert.Equal(1, canceled);
+        var end = SFSafariView.OpenURL(UrlDefine.HelpPage);
+        Step(60);
+        if (isPlayer)
+            Director.Dialog.GetCurrentWebViewDailog()!.CloseWebView();
+        else
+            SFSafariView.Dismiss();
+        Step(60);
+        Assert.Equal((isPlayer, !isPlayer, null), (end.IsCompletedSuccessfully, end.IsCanceled, Director.Dialog.GetCurrentWebViewDailog()));
     }
 
     [Fact]
     public void A_change_of_scene_ends_the_page_and_forgets_the_others()
     {
         var dialogs = Director.Dialog;
-        dialogs.SetWebViewLastCloseCallback(() => Assert.Fail("heard"));
         for (int i = 0; i < 2; i++)
             dialogs.AddWebViewData(WebViewType.TermsOfService, UrlDefine.TermsOfService);
-        dialogs.OpenWebViewList();
+        var end = dialogs.OpenWebViewList();
         dialogs.RemoveAllDialog();
-        dialogs.OpenWebViewList();
+        Assert.True(end.IsCanceled);
+        dialogs.OpenWebViewList().Forget();
         Assert.Null(dialogs.GetCurrentWebViewDailog());
         Assert.Null(Engine.Canvas.Find<WebView>(hidden: true));
     }

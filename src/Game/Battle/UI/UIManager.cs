@@ -48,9 +48,9 @@ public sealed class UIManager : Node
         _bar.Tension.IsActive = false;
         _bar.Gold.Set(data.Gold);
         _bar.Treasure.Set(data.TreasureSave.Values.Sum(treasure => treasure.Quantity));
-        _bar.Menu.SetClick(OpenMenu);
+        _bar.Menu.SetClick(() => OpenMenu().Forget());
         _bar.Bag.IsEnable = !isTutorial;
-        _bar.Bag.SetClick(OpenBag);
+        _bar.Bag.SetClick(() => OpenBag().Forget());
         _drops = Add(new DropTreasures(_bar.Bag.Picture));
         _drops.Arrived += () => _bar.Treasure.Add(1, TreasureTime);
         field.FoePaid += (foe, gold, treasure) =>
@@ -61,17 +61,11 @@ public sealed class UIManager : Node
         };
         Title = Add(new BattleResultTitle());
         _bag = Add(new TreasureInventoryWindow(data));
-        _bag.SetCloseAction(static () => Time.IsPaused = false);
         _menu = Add(new WorldMenuDialog(data, () =>
         {
             leave(); // first, so that the fight goes on if saving fails
             fight.State = BattleState.Interruption;
         }));
-        _menu.SetCloseAction(() =>
-        {
-            if (fight.State is BattleState.Paused)
-                fight.State = BattleState.Battle;
-        });
     }
 
     public StatusArea StatusArea { get; }
@@ -81,14 +75,14 @@ public sealed class UIManager : Node
     /// <summary>Lessons show it when they come to it.</summary>
     public Node AutoSkillButton { get; }
 
-    protected override void OnEnable() => Director.I.BackKey.HoldWhileShown(this, OpenMenu);
+    protected override void OnEnable() => Director.I.BackKey.HoldWhileShown(this, () => OpenMenu().Forget());
 
     protected override void OnUpdate()
     {
         _field.Covered = StatusArea.Height + ButtonTop * StatusArea.Rim.Scale.Y;
         // The window is hidden: the fight waits behind the menu until the player is back.
         if (Engine.Current.IsHidden && _fight.State is BattleState.Battle && Director.I.BackKey.Reaches(this))
-            OpenMenu();
+            OpenMenu().Forget();
         // The boss has fallen but others are left. Somebody says so, or the player would believe that he has won.
         if (_hasBosses && _fight.State is BattleState.Battle && !_fight.Enemy.HasBoss)
         {
@@ -97,7 +91,7 @@ public sealed class UIManager : Node
         }
     }
 
-    void OpenMenu()
+    async Task OpenMenu()
     {
         // Another finger can have opened something else in the same moment.
         if (Time.IsPaused || !Define.GetAndroidBackkeyEnabledFromBattleState(_fight.State))
@@ -105,14 +99,19 @@ public sealed class UIManager : Node
         _menu.SwitchReturnButtonEnabled(!_data.IsTutorial() && _fight.State is BattleState.Battle);
         _fight.State = BattleState.Paused;
         _menu.OpenDialog();
+        await _menu.Closed;
+        if (_fight.State is BattleState.Paused)
+            _fight.State = BattleState.Battle;
     }
 
-    void OpenBag()
+    async Task OpenBag()
     {
         if (Time.IsPaused || _fight.State is not BattleState.Battle)
             return;
         Time.IsPaused = true;
         _bag.OpenDialog();
+        await _bag.Closed;
+        Time.IsPaused = false;
     }
 
     /// <summary>The fight has begun.</summary>

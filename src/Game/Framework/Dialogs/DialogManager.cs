@@ -248,7 +248,7 @@ public sealed class DialogManager
     }
 
     public void ClearWebViewData() => _webViews.ClearDataList();
-    public void OpenWebViewList() => _webViews.OpenWebViewList();
-    public void SetWebViewLastCloseCallback(Action? callback) => _webViews.SetLastCloseCallback(callback);
+    /// <inheritdoc cref="WebViewManager.OpenWebViewList"/>
+    public Task OpenWebViewList() => _webViews.OpenWebViewList();
     public WebView? GetCurrentWebViewDailog() => _webViews.CurrentWebView;
 }

@@ -13,7 +13,7 @@ public static class CustomOpenURL
             return Browse(address);
         if (OwnPage.Find(url) is null)
             return false;
-        SFSafariView.OpenURL(url);
+        SFSafariView.OpenURL(url).Forget();
         return true;
     }
 

@@ -3,22 +3,20 @@ namespace Q8206.Util;
 /// <summary>The browser inside the game, as phones have one: a page over whatever the player was doing, which he can close at any time.</summary>
 public static class SFSafariView
 {
-    /// <param name="onCanceled">Runs once, if the player closes it.</param>
-    public static void OpenURL(string url, Action? onCanceled = null)
+    /// <summary>Ends when the player closes it.</summary>
+    public static Task OpenURL(string url)
     {
         var dialogs = Director.I.Dialog;
         dialogs.ClearWebViewData();
         dialogs.AddWebViewData(WebViewType.Normal, url);
-        dialogs.SetWebViewLastCloseCallback(onCanceled);
-        dialogs.OpenWebViewList();
+        return dialogs.OpenWebViewList();
     }
 
-    /// <summary>Closes the page, without running the action for a page that the player has closed.</summary>
+    /// <summary>Closes the page. Whoever waits for the player to do so is cancelled.</summary>
     public static void Dismiss()
     {
         var dialogs = Director.I.Dialog;
         dialogs.ClearWebViewData();
-        dialogs.SetWebViewLastCloseCallback(null);
-        dialogs.GetCurrentWebViewDailog()?.CloseWebView();
+        dialogs.GetCurrentWebViewDailog()?.Dismiss();
     }
 }

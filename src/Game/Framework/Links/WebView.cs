@@ -110,6 +110,15 @@ public class WebView : DialogBase
     public void AddCloseAction(Action action) => closeCallback += action;
 
     public void CloseWebView() => CloseDialog();
+
+    /// <summary>Closes it without the player's doing.</summary>
+    public void Dismiss()
+    {
+        IsDismissed = true;
+        CloseDialog();
+    }
+
+    public bool IsDismissed { get; private set; }
 }
 
 /// <summary>A page that asks for a yes or a no.</summary>

@@ -8,23 +8,14 @@ public sealed record WebViewData(WebViewType Type, string Url);
 public sealed class WebViewManager(Node root, Action<DialogBase> add, Action<DialogBase> remove)
 {
     readonly Queue<WebViewData> _queue = new();
-    Action? _lastClose;
 
     public WebView? CurrentWebView { get; private set; }
 
     public void AddData(WebViewType type, string url) => _queue.Enqueue(new(type, url));
     public void ClearDataList() => _queue.Clear();
 
-    /// <summary>Runs once, when the last page has been closed.</summary>
-    public void SetLastCloseCallback(Action? callback) => _lastClose = callback;
-
-    public void OpenWebViewList()
-    {
-        if (_queue.Count > 0)
-            ShowAll().Forget();
-    }
-
-    async Task ShowAll()
+    /// <summary>Ends when the player has closed the last page. If the game takes it away, whoever waits is cancelled.</summary>
+    public async Task OpenWebViewList()
     {
         while (_queue.TryDequeue(out var data))
         {
@@ -34,10 +25,9 @@ public sealed class WebViewManager(Node root, Action<DialogBase> add, Action<Dia
             page.OpenDialog();
             await page.Closed;
             RemoveWebView();
+            if (page.IsDismissed)
+                throw new OperationCanceledException();
         }
-        var last = _lastClose;
-        _lastClose = null;
-        last?.Invoke();
     }
 
     public void RemoveWebView()
@@ -49,11 +39,10 @@ public sealed class WebViewManager(Node root, Action<DialogBase> add, Action<Dia
         page.Destroy();
     }
 
-    /// <summary>For a change of scene: drops all pages and the callback.</summary>
+    /// <summary>For a change of scene.</summary>
     public void RemoveAllWebView()
     {
         ClearDataList();
-        _lastClose = null;
         RemoveWebView();
     }
 }

@@ -129,7 +129,7 @@ public sealed class MenuDialog : ListDialog
         _aside.Forget();
     }
 
-    public static void OpenHelpPage() => SFSafariView.OpenURL(UrlDefine.HelpPage);
+    public static void OpenHelpPage() => SFSafariView.OpenURL(UrlDefine.HelpPage).Forget();
 
     public static void ReturnTitle() => Director.I.Scene.FadeTo(SceneName.Title);
 }

@@ -110,25 +110,15 @@ public sealed partial class TransferDataManager : Node
 
     async Task WaitForMove(string code)
     {
-        var end = new TaskCompletionSource();
-        bool isCancelling = false;
-        var dialog = new TransferWaitingDialog(Director.I.Common.UserId, code, () => Cancel().Forget());
+        var dialog = new TransferWaitingDialog(Director.I.Common.UserId, code);
         var closed = Dialogs.ShowDialog(dialog, this);
-        await end.Task.WaitAsync(Gone);
+        do
+            await dialog.Cancelled();
+        // Asks first, since the player may already have written the code down to enter it on the other device.
+        while (!await Dialogs.Ask(this, Texts.TransferData_18, Texts.ModelChange_11, Texts.Button_No) || !await ApiCancelMigration());
         dialog.CloseDialog();
         await closed;
         Leaving.FadeTo(SceneName.Splash);
-
-        async Task Cancel()
-        {
-            if (isCancelling)
-                return;
-            isCancelling = true;
-            // Asks first, since the player may already have written the code down to enter it on the other device.
-            if (await Dialogs.Ask(this, Texts.TransferData_18, Texts.ModelChange_11, Texts.Button_No) && await ApiCancelMigration())
-                end.TrySetResult();
-            isCancelling = false;
-        }
     }
 
     /// <summary>

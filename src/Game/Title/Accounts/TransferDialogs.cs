@@ -62,12 +62,11 @@ sealed class TransferConfirmDialog : DialogBase
 /// <summary>Shows what has to be entered on the other device, for as long as the move takes. Only calling it off closes it.</summary>
 sealed class TransferWaitingDialog : DialogBase
 {
-    readonly Action _cancelCallback;
+    TaskCompletionSource _cancel = new();
 
-    public TransferWaitingDialog(string userId, string transferId, Action cancelCallback)
+    public TransferWaitingDialog(string userId, string transferId)
         : base(new HostCard(new(40, 330, 600, 910), Texts.TransferData_16, Host.Rookie, Texts.ModelChange_4, close: false))
     {
-        _cancelCallback = cancelCallback;
         if (Settings.Current.IsAlone)
             Card.Write(ScreenWord.Title.CodeStaysHere, new SKRect(32, 54, 528, 112),
                 Lettering.Body with { Size = 21, Align = Align.Centre, Colour = Palette.Red });
@@ -79,8 +78,17 @@ sealed class TransferWaitingDialog : DialogBase
             Lettering.Body with { Size = 21, Align = Align.Centre, Colour = Palette.Stone });
         var cancelButton = Card.Add(new LabelButton(Texts.TransferData_18) { Name = "CallOff", Bounds = new(150, 456, 410, 546) });
         cancelButton.SetSE(SeDefine.ButtonCancel);
-        cancelButton.SetClick(cancelCallback);
+        cancelButton.SetClick(OnBackKey);
     }
+
+    /// <summary>Ends when the player next wants to call the move off, by the button or the back key.</summary>
+    public Task Cancelled()
+    {
+        _cancel = new();
+        return _cancel.Task.WaitAsync(Gone);
+    }
+
+    protected override void OnBackKey() => _cancel.TrySetResult();
 
     /// <summary>An address label, to be copied by hand.</summary>
     void AddLabel(float top, string name, string value)
@@ -92,12 +100,5 @@ sealed class TransferWaitingDialog : DialogBase
         }));
         label.Write(name, new SKRect(20, 2, 452, 42), Lettering.Body with { Size = 22, Weight = FontWeight.Black });
         label.Write(value, new SKRect(12, 44, 460, 126), Lettering.Number with { Size = 50, Align = Align.Centre });
-    }
-
-    public override void OpenDialog()
-    {
-        base.OpenDialog();
-        Director.I.BackKey.RemoveKeyCallback(this);
-        Director.I.BackKey.AddKeyCallback(this, _cancelCallback);
     }
 }

@@ -52,7 +52,7 @@ sealed class RelicWindow : Node
                 Show(row: i / Across);
             if (icon.IsNew)
                 await Shake();
-            icon.Appear();
+            icon.Appear().Forget();
             if (icon.IsNew)
                 _chads.Burst(icon, 24);
             await this.Pause(icon.IsNew ? RelicIcon.AppearTime + IconInterval : IconInterval);
@@ -116,20 +116,19 @@ sealed class RelicWindow : Node
 
         protected override void OnEnableChange() => IsSe = IsEnable;
 
-        public void Appear()
+        public async Task Appear()
         {
             Director.I.Sound.PlaySe(IsNew ? SeDefine.IndicateGachaRareIcon : SeDefine.IndicateGachaNormalIcon);
             _light.IsActive = IsNew;
             _content.Scale = new(1.5f);
             Tween.Scale(_content, 1, AppearTime).Ease(Ease.OutBack).Unscaled();
-            Tween.Fade(_content, 1, AppearTime).Ease(Ease.Linear).Unscaled().OnComplete(() =>
-            {
-                if (!IsNew)
-                    return;
-                _new.IsActive = true;
-                _content.Rotation = 4;
-                Tween.Fade(_light, 0, 0.6f).Unscaled().OnKill(() => _light.IsActive = false);
-            });
+            await Tween.Fade(_content, 1, AppearTime).Ease(Ease.Linear).Unscaled().End;
+            if (!IsNew)
+                return;
+            _new.IsActive = true;
+            _content.Rotation = 4;
+            await Tween.Fade(_light, 0, 0.6f).Unscaled().End;
+            _light.IsActive = false;
         }
     }
 }
