@@ -1,6 +1,5 @@
 using Q8206.Network;
 using Q8206.OfficeTop;
-using R3;
 
 namespace Q8206.MailBox;
 
@@ -120,11 +119,10 @@ public sealed class MailManager : CompanyScene
     async Task ClickAllReceive()
     {
         var targets = _messageList.FindAll(static message => message.IsCollectivelyRecieve);
-        int answer = await Director.I.Dialog.OpenDialogObservable(
-            ScriptLocalization.Office.MailBox_AllReceive, ScriptLocalization.Office.MailBox_AllReceiveText,
-            ScriptLocalization.Common.Button_No, ScriptLocalization.Common.Button_Yes).FirstAsync(Gone);
+        var question = Director.I.Dialog.OpenDialog(ScriptLocalization.Office.MailBox_AllReceive, ScriptLocalization.Office.MailBox_AllReceiveText,
+            ScriptLocalization.Common.Button_No, ScriptLocalization.Common.Button_Yes);
         // From now on the office's badge counts only letters that are stored on this device: the player has chosen to leave the server's.
-        if (answer == DialogManager.RightButtonId && await Receive(targets))
+        if (await question.Confirmed() && await Receive(targets))
             Director.I.TempData.Remove(TempKey.MessageCount);
     }
 

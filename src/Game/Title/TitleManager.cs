@@ -165,15 +165,13 @@ public sealed class TitleManager : Node, IConfirmed
     }
 
     /// <summary>If only the file with the account is lost, asks before a new company takes the place of the other files.</summary>
-    async Task<bool> MayReplaceSave()
+    static Task<bool> MayReplaceSave()
     {
         if (!Define.SaveFileName.BackUpFileList.Any(name => name != Define.SaveFileName.UserFile
             && DataStore.ExistsFile(DataStore.GetMd5FileName(name))))
-            return true;
-        var question = Director.I.Dialog.OpenDialog(ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_0, ScreenWord.Title.OwnerMissing,
-            ScriptLocalization.Common.Button_Cancel, ScriptLocalization.Common.Button_Ok);
-        await question.Closed;
-        return await question.Answer is true;
+            return Task.FromResult(true);
+        return Director.I.Dialog.OpenDialog(ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_0, ScreenWord.Title.OwnerMissing,
+            ScriptLocalization.Common.Button_Cancel, ScriptLocalization.Common.Button_Ok).Confirmed();
     }
 
     // The steps of a new player. Each shows one dialog and answers whether it was confirmed; none of them outlives its tap.

@@ -48,6 +48,27 @@ public class DialogTests : GameTest
         Assert.Null(Shown);
     }
 
+    [Theory]
+    [InlineData("Yes", true)]
+    [InlineData("No", false)]
+    [InlineData("", null)] // the back key
+    public void A_question_is_answered_at_once_and_confirmed_when_it_has_closed(string button, bool? expected)
+    {
+        var question = Director.Dialog.OpenDialog("title", "body", "No", "Yes");
+        var (answer, confirmed) = (question.Answer, question.Confirmed());
+        Step(Animation);
+        if (button == "")
+            Engine.Step([new(InputKind.KeyDown, Code: Keys.Escape)]);
+        else
+            Tap((button == "Yes" ? question.RightButton : question.LeftButton).WorldPosition);
+        for (int i = 0; i < Animation && !answer.IsCompleted; i++)
+            Step();
+        Assert.Equal((true, false), (answer.IsCompleted, confirmed.IsCompleted));
+        Assert.Equal(expected, answer.Result);
+        Step(Animation);
+        Assert.Equal((true, expected is true), (confirmed.IsCompleted, confirmed.Result));
+    }
+
     [Fact]
     public void The_back_key_closes_the_newest_message_and_none_that_moves()
     {

@@ -72,6 +72,13 @@ public sealed class CommonManagerDialog : DialogBase
     /// </summary>
     public Task<bool?> Answer => _answer.Task.WaitAsync(Gone);
 
+    /// <summary>Whether the player has agreed, with the right button. It ends when the message has closed.</summary>
+    public async Task<bool> Confirmed()
+    {
+        await Closed;
+        return await Answer is true;
+    }
+
     internal void Offer(CommonButton button, string text, bool isClose)
     {
         button.SetText(text);

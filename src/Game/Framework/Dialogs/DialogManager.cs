@@ -35,8 +35,8 @@ public sealed class DialogManager
     }
 
     /// <summary>
-    /// One button where only one text is given, the close button where none is. Await the message's <see cref="PopUp.Closed"/>, or the
-    /// <see cref="CommonManagerDialog.Answer"/> to a question.
+    /// One button where only one text is given, the close button where none is. Whoever goes on after the message awaits its
+    /// <see cref="PopUp.Closed"/>, after a question whether it is <see cref="CommonManagerDialog.Confirmed"/>.
     /// </summary>
     public CommonManagerDialog OpenDialog(string? title, string body, string? leftText = null, string? rightText = null, bool isError = false,
         bool isClose = true) =>
@@ -81,13 +81,12 @@ public sealed class DialogManager
     /// <param name="who">The node that waits. If it is destroyed, the task is cancelled.</param>
     /// <param name="picture">A picture above the question.</param>
     /// <param name="yes">The sound of the Yes button.</param>
-    public async Task<bool> Ask(Node who, string title, string question, string no, Node? picture = null, SeDefine yes = SeDefine.ButtonOK)
+    public Task<bool> Ask(Node who, string title, string question, string no, Node? picture = null, SeDefine yes = SeDefine.ButtonOK)
     {
         var dialog = OpenTwoButtonDialog(title, question, no, ScriptLocalization.Common.Button_Yes, picture: picture);
         dialog.RightButton.IsCostly = true;
         dialog.RightButton.SetSE(yes);
-        await dialog.Closed.WaitAsync(who.Gone);
-        return await dialog.Answer is true;
+        return dialog.Confirmed().WaitAsync(who.Gone);
     }
 
     static CommonManagerDialog Open(CommonManagerDialog dialog, bool hasClose)

@@ -31,8 +31,7 @@ public sealed class DeleteDataManager : Node
         {
             var question = Dialogs.OpenDialog(title, text, Texts.Button_Cancel, Texts.Button_Ok);
             (question.Nap, question.Darkness) = (nap, darkness);
-            await question.Closed;
-            if (await question.Answer is not true)
+            if (!await question.Confirmed())
                 return;
         }
         var dialog = new DeleteDataDialog();
