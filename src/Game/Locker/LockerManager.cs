@@ -74,10 +74,7 @@ public sealed class LockerManager : CompanyScene
             director.Time.UpdateServerTime(isBackGround: true).Forget();
         _tables = await HomeTables.Load(this);
         _start = new(_tables, director.Common);
-        _dispatchDialog = Add(new DispatchDialog(_tables, _start)
-        {
-            RecoverStamina = HeaderManager.OpenRecoveryStaminaDialog,
-        });
+        _dispatchDialog = Add(new DispatchDialog(_tables, _start) { RecoverStamina = HeaderManager.OpenRecoveryStaminaDialog });
         _dispatchDialog.StatusUpButton.SetClick(() => _statusDialog.OpenDialog());
         _statusDialog = Add(new StatusDialog(_tables)
         {
@@ -183,7 +180,10 @@ public sealed class LockerManager : CompanyScene
         return dialog.Chosen;
     }
 
-    /// <summary>Plays the departure and changes to the board. If the server has maintenance by now, the trip is called off instead.</summary>
+    /// <summary>
+    /// Plays the departure and changes to the board, where <see cref="World.Sugoroku.SugorokuManager"/> goes on with the trip. If the server has
+    /// maintenance by now, the trip is called off instead.
+    /// </summary>
     async Task Depart(IReadOnlyList<int> team)
     {
         const float WhiteTime = 0.4f;
@@ -199,14 +199,14 @@ public sealed class LockerManager : CompanyScene
         var answer = await AppRestClient.GetAppData(Failure.Leaves).WaitAsync(Gone);
         if (answer is not { IsSuccess: true, ResultData: { } app })
             return; // the error leads to another scene; the trip is stored, and goes on later
-        if (!app.IsMaintenance)
+        if (app.IsMaintenance)
         {
-            director.Scene.ChangeScene(SceneName.Sugoroku, true);
+            _start.CallOff();
+            DestroyChildren();
+            this.Leave(SceneName.Title, app.MaintenanceDescription.NowText, ScriptLocalization.ErrorMessageList.CommonList_11);
             return;
         }
-        _start.CallOff();
-        DestroyChildren();
-        this.Leave(SceneName.Title, app.MaintenanceDescription.NowText, ScriptLocalization.ErrorMessageList.CommonList_11);
+        director.Scene.ChangeScene(SceneName.Sugoroku, true);
     }
 
     static void RemoveAllMasterData() => Array.ForEach(HomeTableRemovals, static remove => remove());

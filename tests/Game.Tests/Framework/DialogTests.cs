@@ -52,7 +52,7 @@ public class DialogTests : GameTest
     [InlineData("Yes", true)]
     [InlineData("No", false)]
     [InlineData("", null)] // the back key
-    public void A_question_is_answered_at_once_and_confirmed_when_it_has_closed(string button, bool? expected)
+    public async Task A_question_is_answered_at_once_and_confirmed_when_it_has_closed(string button, bool? expected)
     {
         var question = Director.Dialog.OpenDialog("title", "body", "No", "Yes");
         var (answer, confirmed) = (question.Answer, question.Confirmed());
@@ -64,9 +64,10 @@ public class DialogTests : GameTest
         for (int i = 0; i < Animation && !answer.IsCompleted; i++)
             Step();
         Assert.Equal((true, false), (answer.IsCompleted, confirmed.IsCompleted));
-        Assert.Equal(expected, answer.Result);
+        Assert.Equal(expected, await answer);
         Step(Animation);
-        Assert.Equal((true, expected is true), (confirmed.IsCompleted, confirmed.Result));
+        Assert.True(confirmed.IsCompleted);
+        Assert.Equal(expected is true, await confirmed);
     }
 
     [Fact]

@@ -123,6 +123,7 @@ public sealed class ResultDialog : TouchArea
         sound.FollowSubBgm(BgmDefine.Settlement, _result.GoldLeftBehind > 0 ? Dragging : 1);
     }
 
+    /// <summary>The receipt from top to bottom, then the company and whoever joins it. In the end the player can leave.</summary>
     async Task Present()
     {
         _receipt.PrintTo(TitleEdge, PrintTime);
@@ -167,14 +168,6 @@ public sealed class ResultDialog : TouchArea
         }
     }
 
-    /// <summary>No paper comes out before there is something to print on it.</summary>
-    async Task ShowRelics()
-    {
-        await _receipt.PrintTo(ValuesEdge, PrintTime / 2).End;
-        _receipt.PrintTo(WholeEdge, PrintTime);
-        await _hiddenTreasureWindow.Reveal();
-    }
-
     async Task AddGold(long from, long add)
     {
         var ringing = add > 0 ? this.RingCoins(ResultCounter.CountTime) : null;
@@ -182,6 +175,14 @@ public sealed class ResultDialog : TouchArea
         ringing?.Stop();
         if (_result is { NoContinueBonus: > 0 } or { GoldLeftBehind: > 0 } && _goldBubble.Scale.X == 0)
             Tween.Scale(_goldBubble, 1, BubbleTime).Ease(Ease.OutBounce).Delay(BubbleTime).Unscaled();
+    }
+
+    /// <summary>No paper comes out before there is something to print on it.</summary>
+    async Task ShowRelics()
+    {
+        await _receipt.PrintTo(ValuesEdge, PrintTime / 2).End;
+        _receipt.PrintTo(WholeEdge, PrintTime);
+        await _hiddenTreasureWindow.Reveal();
     }
 
     async Task ShowColleague()
