@@ -7,6 +7,7 @@ using Bake.Checks;
 // dotnet run --project src/Bake -- check     checks it also when nothing has changed since it last passed, and lists what is not yet made
 // dotnet run --project src/Bake -- first     bakes only what the game needs to begin
 // dotnet run --project src/Bake -- ROOT      the same for the project in another folder
+// dotnet run --project src/Bake -- ROOT icon FILE    only draws the icon that the program has on Windows
 var root = args.FirstOrDefault(arg => arg is not ("check" or "first")) ?? AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Brindlemoor.slnx")))
     root = Path.GetDirectoryName(Path.GetFullPath(root).TrimEnd(Path.DirectorySeparatorChar))
@@ -15,6 +16,11 @@ var (content, assets) = (Path.Combine(root, "content"), Path.Combine(root, "asse
 // What was found out about recipes, and the recipe of the last check that the content passed.
 var (noted, passed) = (Path.Combine(assets, ".recipes"), Path.Combine(assets, ".checked"));
 ArtData.Content = content;
+if (args is [.., "icon", var icon])
+{
+    Bake.Pictures.ProgramIcon.Write(icon);
+    return 0;
+}
 
 var watch = Stopwatch.StartNew();
 try
@@ -45,7 +51,7 @@ catch (AggregateException e)
     Report(e.Flatten().InnerExceptions.Select(Cause).Distinct());
     return 1;
 }
-catch (Exception e) when (e is TypeInitializationException or FormatException)
+catch (Exception e) when (e is TypeInitializationException or FormatException or UnauthorizedAccessException)
 {
     Report([Cause(e)]);
     return 1;

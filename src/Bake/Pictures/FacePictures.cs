@@ -47,9 +47,9 @@ sealed class FacePictures(Output output)
         output.File("window/icon", WindowIcon());
     }
 
-    static byte[] WindowIcon()
+    /// <summary>A square picture file.</summary>
+    public static byte[] WindowIcon(int side = 256)
     {
-        const int side = 256;
         using var icon = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(icon))
             Portraits.Draw(canvas, "president", side / 2, side / 2, side * .88f, side * .96f, Frame.Stamp);

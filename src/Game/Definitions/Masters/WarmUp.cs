@@ -33,7 +33,9 @@ static class WarmUp
             RuntimeHelpers.RunClassConstructor(part.TypeHandle); // makes its tables
         foreach (var cold in _all)
             cold.Warm(DoNext);
-        Task.Run(static () => Precompiler.Compile(typeof(WarmUp).Assembly.GetTypes()));
+        AppContext.TryGetSwitch("Brindlemoor.IsCompiled", out bool isCompiled); // as a published one is
+        if (!isCompiled)
+            Task.Run(static () => Precompiler.Compile(typeof(WarmUp).Assembly.GetTypes()));
     }
 
     /// <summary>One after the other, so that enough of the processor is left for the logo's animation.</summary>
