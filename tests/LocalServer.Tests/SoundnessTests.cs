@@ -100,6 +100,13 @@ public class SoundnessTests : ServerTest
     }
 
     [Fact]
+    public async Task BrowsersAreNotToldWhereAComputerKeepsItsData()
+    {
+        string page = await Http.GetStringAsync(Server.Addresses.PageUrl + "/games-support-en/");
+        Assert.Contains("in the data folder. It says what happened.</p>", page);
+    }
+
+    [Fact]
     public async Task WhoeverSendsACrowdOfRequestsWaitsBehindOthers()
     {
         var (turns, held, begun) = (new Turns(), new TaskCompletionSource(), 0);

@@ -16,6 +16,9 @@ public static partial class DataStore
 
     static SaveStore Store => _store ?? throw new InvalidOperationException("No save is open");
 
+    /// <summary>Where everything of this installation lies.</summary>
+    public static string Folder { get; private set; } = "";
+
     static LocalizeType SystemLanguage { get; set; }
 
     /// <summary>Cancels the scheduled notices and forgets what scenes hand over. The shell sets it.</summary>
@@ -39,7 +42,7 @@ public static partial class DataStore
     public static void Open(string folder, string password = "", Language systemLanguage = Language.English)
     {
         Close();
-        _store = new(folder, password);
+        (_store, Folder) = (new(folder, password), folder);
         SystemLanguage = (LocalizeType)systemLanguage;
     }
 

@@ -16,10 +16,7 @@ static class Page
 
     public static OwnPage? Find(string path, string acceptedLanguages) => path == "/store" ? Of("store", acceptedLanguages)
         : path.StartsWith(PartnerStore) && int.TryParse(path[PartnerStore.Length..], out int app) && Partners.SomebodyIn(app) is { } player
-        ? Of("partner", acceptedLanguages).With(player) : OwnPage.Find(path);
-
-    public static OwnPage With(this OwnPage page, string word) =>
-        page with { Matters = [.. page.Matters.Select(matter => matter with { Text = string.Format(matter.Text, word) })] };
+        ? Of("partner", acceptedLanguages).With(player) : OwnPage.Find(path)?.With("");
 
     /// <summary>A page in the first language of the browser that we speak, else in English.</summary>
     public static OwnPage Of(string name, string acceptedLanguages)

@@ -61,6 +61,14 @@ public class LinkTests : GameTest
     }
 
     [Fact]
+    public void Whoever_asks_for_help_reads_where_his_data_lies()
+    {
+        CustomOpenURL.OpenURL(UrlDefine.Support);
+        var page = Director.Dialog.GetCurrentWebViewDailog()!;
+        Assert.Contains(page.All<Label>(), label => label.Text.EndsWith($"\n{SaveFolder}"));
+    }
+
+    [Fact]
     public void Pages_in_line_follow_each_other_until_the_last_one_is_closed()
     {
         var dialogs = Director.Dialog;

@@ -34,6 +34,10 @@ internal sealed record OwnPage(string Language, string Title, IReadOnlyList<OwnP
     /// <summary>The page at the path of an address; what follows a "?" doesn't matter.</summary>
     public static OwnPage? Find(string path) => ByPath.GetValueOrDefault(path.Split('?')[0]);
 
+    /// <param name="word">What only whoever shows the page knows.</param>
+    public OwnPage With(string word) =>
+        this with { Matters = [.. Matters.Select(matter => matter with { Text = string.Format(matter.Text, word) })] };
+
     static FrozenDictionary<(string, string), OwnPage> ReadAll()
     {
         using var text = new StreamReader(typeof(OwnPage).Assembly.GetManifestResourceStream("OwnPages")!);

@@ -18,7 +18,7 @@ public class WebView : DialogBase
     {
         Data = data;
         string language = Define.Path(DataStore.User.GetLocalize());
-        var page = OwnPage.Find(data.Url);
+        var page = OwnPage.Find(data.Url)?.With($"\n{DataStore.Folder}");
         if (page is null)
         {
             page = OwnPage.Get("outside", language);
@@ -88,7 +88,7 @@ public class WebView : DialogBase
     }
 
     /// <summary>Starts a new line after each sentence in Japanese and Chinese, where lines would otherwise break anywhere.</summary>
-    static string Sentences(string text) => new Label(text, Answer).Measure().X <= TextWidth ? text : text.Replace("。", "。\n").TrimEnd('\n');
+    static string Sentences(string text) => new Label(text, Answer).Measure().X <= TextWidth ? text : text.Replace("。", "。\n").Replace("\n\n", "\n").TrimEnd('\n');
 
     /// <summary>Adds a figure that looks over the edge of the page.</summary>
     void Greeter()
