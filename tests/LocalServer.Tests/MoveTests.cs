@@ -143,7 +143,7 @@ public class MoveTests : ServerTest
     }
 
     [Fact]
-    public async Task TheLastOneToComeIsNextAndACrowdLetsAllOthersGoFirst()
+    public async Task TheFirstAndTheLastOfThoseWhoWaitAreNextByTurnsAndACrowdLetsOthersGoFirst()
     {
         var work = new SlowWork(atOnce: 1);
         using ManualResetEventSlim begun = new(), door = new();
@@ -164,7 +164,7 @@ public class MoveTests : ServerTest
         await Assert.ThrowsAnyAsync<OperationCanceledException>(() => impatient);
         door.Set();
         await Task.WhenAll(all);
-        Assert.Equal(["first stranger", "Carl", "Ben", "Anna", "another", "stranger"], heard);
+        Assert.Equal(["first stranger", "Carl", "stranger", "Ben", "another", "Anna"], heard);
     }
 
     /// <summary>Codes take long to check, and anybody with a game's settings can send them.</summary>

@@ -147,6 +147,7 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
     async Task<string> Check(HttpContext http, string provider, string name, string password)
     {
         string about = About(provider, name);
+        Task<T> Digest<T>(Func<T> work) => _digests.Do(about, work, http.RequestAborted);
         var (digest, isFree) = await data.DoAsync(() =>
         {
             var known = Identities.Password(data, provider, name);
@@ -155,11 +156,13 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
             return known;
         });
         if (isFree)
-            return password.Length >= LeastNewPassword
-                ? await _digests.Do(about, () => Secrets.DigestPassword(password, Secrets.RoundsForPeople), http.RequestAborted)
-                : throw new Refusal(Fault.Malformed);
+        {
+            // Also of one that is too short: whoever could ask without waiting would soon know who has a name here.
+            string chosen = await Digest(() => Secrets.DigestPassword(password, Secrets.RoundsForPeople));
+            return password.Length >= LeastNewPassword ? chosen : throw new Refusal(Fault.Malformed);
+        }
         bool isRight = digest != "" && await _caution.Hear(about, http.Connection.RemoteIpAddress ?? IPAddress.None, rules.Now,
-            () => _digests.Do(about, () => Secrets.IsPassword(password, digest, Secrets.RoundsForPeople), http.RequestAborted), http.RequestAborted);
+            () => Digest(() => Secrets.IsPassword(password, digest, Secrets.RoundsForPeople)), http.RequestAborted);
         return isRight ? digest : throw new Refusal(Fault.WrongPassword);
     }
 

@@ -2,87 +2,66 @@ namespace LocalServer.Services;
 
 /// <summary>
 /// Work that keeps a core busy for a while, such as the digest of a password. Strangers could ask for it without end: it is done outside of the
-/// database's turn, and a few pieces at a time. The last one to come is next, since strangers have been waiting all the time; but whoever asks about
-/// the same name or company as others lets the rest go first.
+/// database's turn, and a few pieces at a time. By turns, the one is next who has waited longest, and the last one to come. Many patient strangers
+/// have been waiting all the time, and impatient ones go away to come again: each of them would keep out others for good, if only one rule held.
 /// </summary>
 /// <param name="atOnce">How many cores may be busy with it.</param>
 sealed class SlowWork(int atOnce)
 {
-    /// <summary>Those who wait, by what they ask about. None of these lines is empty.</summary>
-    readonly Dictionary<string, List<TaskCompletionSource>> _lines = [];
-    /// <summary>The lines, in the order in which somebody out of each is let in.</summary>
-    readonly LinkedList<string> _next = [];
+    sealed record Asker(string About)
+    {
+        public readonly TaskCompletionSource Turn = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    }
+
+    readonly List<Asker> _waiting = [];
     int _free = atOnce;
+    bool _isLastNext;
 
     /// <param name="about">Whose secret it is.</param>
     public async Task<T> Do<T>(string about, Func<T> work, CancellationToken gone)
     {
-        if (Queue(about) is { } turn)
-            using (gone.Register(() => Leave(about, turn, gone)))
-                await turn.Task;
+        var asker = new Asker(about);
+        lock (_waiting)
+        {
+            _waiting.Add(asker);
+            LetNextIn();
+        }
+        using (gone.Register(() => Leave(asker, gone)))
+            await asker.Turn.Task;
         try
         {
             return work();
         }
         finally
         {
-            LetNextIn();
-        }
-    }
-
-    /// <summary>Null when there is nobody to wait for.</summary>
-    TaskCompletionSource? Queue(string about)
-    {
-        lock (_lines)
-        {
-            if (_free > 0)
+            lock (_waiting)
             {
-                _free--;
-                return null;
+                _free++;
+                LetNextIn();
             }
-            if (!_lines.TryGetValue(about, out var line))
-            {
-                _lines[about] = line = [];
-                _next.AddFirst(about);
-            }
-            var turn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-            line.Add(turn);
-            return turn;
         }
     }
 
     void LetNextIn()
     {
-        lock (_lines)
-            if (_next.First is { Value: var about })
-            {
-                var turn = _lines[about][^1];
-                _next.RemoveFirst();
-                _next.AddLast(about);
-                TakeOut(about, turn);
-                turn.SetResult();
-            }
-            else
-                _free++;
+        if (_free == 0 || _waiting.Count == 0)
+            return;
+        var next = _isLastNext ? LastOutsideOfCrowds : _waiting[0];
+        _isLastNext = !_isLastNext;
+        _free--;
+        _waiting.Remove(next);
+        next.Turn.SetResult();
     }
 
-    void Leave(string about, TaskCompletionSource turn, CancellationToken gone)
-    {
-        lock (_lines)
-            if (TakeOut(about, turn))
-                turn.SetCanceled(gone);
-    }
+    /// <summary>Those who ask about the same name or company as many others let the rest go first.</summary>
+    Asker LastOutsideOfCrowds =>
+        _waiting.AsEnumerable().Reverse().GroupBy(static asker => asker.About).MinBy(static crowd => crowd.Count())!.First();
 
-    /// <summary>False for whoever was let in already.</summary>
-    bool TakeOut(string about, TaskCompletionSource turn)
+    /// <summary>Whoever was let in already gets his answer, although nobody hears it.</summary>
+    void Leave(Asker asker, CancellationToken gone)
     {
-        if (!_lines.TryGetValue(about, out var line) || !line.Remove(turn))
-            return false;
-        if (line.Count == 0)
-        {
-            _lines.Remove(about);
-            _next.Remove(about);
-        }
-        return true;
+        lock (_waiting)
+            if (_waiting.Remove(asker))
+                asker.Turn.SetCanceled(gone);
     }
 }
