@@ -48,10 +48,14 @@ public static class Disk
         Settle(target);
     }
 
-    /// <summary>Flushing a file takes its name along.</summary>
-    static void Settle(string path) => Insist(() =>
+    /// <summary>
+    /// Returns when a file is on the disk, and its name with it, whoever has put it there. Only Windows asks for the right to write; there, nothing
+    /// happens to a file that is read-only.
+    /// </summary>
+    public static void Settle(string path) => Insist(() =>
     {
-        using var file = File.OpenHandle(path, FileMode.Open, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
+        bool mayWrite = OperatingSystem.IsWindows() && !File.GetAttributes(path).HasFlag(FileAttributes.ReadOnly);
+        using var file = File.OpenHandle(path, access: mayWrite ? FileAccess.Write : FileAccess.Read, share: FileShare.ReadWrite | FileShare.Delete);
         RandomAccess.FlushToDisk(file);
     });
 

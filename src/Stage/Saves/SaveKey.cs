@@ -44,7 +44,9 @@ sealed class SaveKey
             return;
         string own = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Password)).AsSpan(0, 8));
         foreach (var name in (string[])[SaveStore.KeyName, $"{own}.key"])
-            if (Path.Combine(_folder, name) is var path && (!File.Exists(path) || File.ReadAllText(path) != Password))
+            if (Path.Combine(_folder, name) is var path && File.Exists(path) && File.ReadAllText(path) == Password)
+                Disk.Settle(path); // another program may have put it here a moment ago
+            else
                 Write(path);
         _needsKeeping = false;
     }

@@ -226,6 +226,10 @@ public sealed class SaveStoreTests : IDisposable
         Directory.Delete(there, recursive: true);
     }
 
+    /// <summary>Keys may come out of a backup that is read-only. Linux lets nobody write to a running program, whoever he is.</summary>
+    [Fact]
+    public void What_may_only_be_read_counts_as_being_on_the_disk() => Disk.Settle(Environment.ProcessPath!);
+
     [Fact]
     public void A_value_that_cannot_be_written_does_not_block_its_file()
     {
