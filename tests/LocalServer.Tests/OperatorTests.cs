@@ -34,7 +34,8 @@ public class OperatorTests : ServerTest
     {
         await Found("Yorozu");
         string copies = Directory.CreateTempSubdirectory("copies").FullName, copy = Path.Combine(copies, Host.FileName);
-        File.WriteAllText(copy + ".unfinished", "killed half-way");
+        foreach (string part in (string[])["", "-journal"])
+            File.WriteAllText(copy + ".unfinished" + part, "killed half-way");
         Server.Operate("backup", copy);
         Assert.Equal([copy], Directory.GetFiles(copies));
         Assert.Throws<ArgumentException>(() => Server.Operate("backup", copy)); // never over an older one

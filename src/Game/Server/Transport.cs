@@ -61,12 +61,15 @@ sealed class HttpTransport : ITransport
         Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer,
     };
 
+    /// <summary>Throws instead of answering no: then errors.log says what is wrong with the certificate.</summary>
     internal static bool IsTrusted(string server, X509Chain? chain, SslPolicyErrors errors)
     {
-        if (errors == SslPolicyErrors.RemoteCertificateChainErrors
-            && chain!.ChainStatus.All(static error => error.Status == X509ChainStatusFlags.NotTimeValid))
+        if (errors == SslPolicyErrors.None)
+            return true;
+        var faults = chain?.ChainStatus.Select(static fault => fault.Status).ToList() ?? [];
+        if (errors == SslPolicyErrors.RemoteCertificateChainErrors && faults.All(static fault => fault == X509ChainStatusFlags.NotTimeValid))
             throw new CertificateDateException(server, DateTime.Now);
-        return errors == SslPolicyErrors.None;
+        throw new AuthenticationException(string.Join(", ", [errors, .. faults]));
     }
 
     /// <summary>Uses the player's proxy for all servers but the one inside the game, which no proxy can reach.</summary>

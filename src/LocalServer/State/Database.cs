@@ -221,7 +221,7 @@ sealed class Database : IDisposable
         if (File.Exists(file))
             throw new ArgumentException($"{file} exists already");
         string unfinished = file + ".unfinished";
-        File.Delete(unfinished); // which was killed
+        DeleteUnfinished(); // which was killed
         KeepPrivate(unfinished);
         try
         {
@@ -237,10 +237,16 @@ sealed class Database : IDisposable
         }
         catch
         {
-            File.Delete(unfinished);
+            DeleteUnfinished();
             throw;
         }
         return file;
+
+        void DeleteUnfinished()
+        {
+            File.Delete(unfinished);
+            File.Delete(unfinished + "-journal"); // SQLite leaves it on a full disk
+        }
     }
 
     static void Flush(string path)

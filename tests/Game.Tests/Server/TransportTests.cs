@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
+using System.Security.Authentication;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Q8206.Network;
@@ -42,12 +43,12 @@ public sealed class TransportTests
         Assert.Equal(default, await reply);
     }
 
-    [Theory] // the certificate's days, counted from today, and what the game makes of it; null: the date is wrong
-    [InlineData(-1, 1, true, true)]
-    [InlineData(-2, -1, true, null)]
-    [InlineData(1, 2, true, null)]
-    [InlineData(1, 2, false, false)] // a right date would not help
-    public void A_certificate_is_told_from_its_date(int from, int until, bool isKnown, bool? isTrusted)
+    [Theory] // the certificate's days, counted from today, and how the game refuses it
+    [InlineData(-1, 1, true, null)]
+    [InlineData(-2, -1, true, typeof(CertificateDateException))]
+    [InlineData(1, 2, true, typeof(CertificateDateException))]
+    [InlineData(1, 2, false, typeof(AuthenticationException))] // a right date would not help
+    public void A_certificate_is_told_from_its_date(int from, int until, bool isKnown, Type? refusal)
     {
         using var key = RSA.Create(2048);
         using var certificate = new CertificateRequest("CN=Home", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
@@ -57,9 +58,6 @@ public sealed class TransportTests
         if (isKnown)
             chain.ChainPolicy.CustomTrustStore.Add(certificate);
         var errors = chain.Build(certificate) ? SslPolicyErrors.None : SslPolicyErrors.RemoteCertificateChainErrors;
-        if (isTrusted is null)
-            Assert.Throws<CertificateDateException>(() => HttpTransport.IsTrusted("home", chain, errors));
-        else
-            Assert.Equal(isTrusted, HttpTransport.IsTrusted("home", chain, errors));
+        Assert.Equal(refusal, Record.Exception(() => HttpTransport.IsTrusted("home", chain, errors))?.GetType());
     }
 }
