@@ -36,7 +36,7 @@ class Fights : TripPage
             })]);
             DataStore.Dispatch.SetBattleData(new(foes, foes.Select(_ => foeLevel), (int)Enum.Parse<EnemyGroup>(Program.Option("group") ?? Group),
                 0, 30, 0.3f, false, false, false));
-            Add(new BattleManager { Seed = (uint)(Program.Number("seed") ?? 1), Ended = fade => Director.I.Fade.FadeOut(fade).Forget() });
+            Add(new BattleManager { Seed = (uint)(Program.Number("seed") ?? 1), GoBack = fade => Director.I.Fade.FadeOut(fade).Forget() });
         }
     }
 

@@ -36,7 +36,7 @@ public static class SampleFight
         return !data.Remove(TempKey.DebugBattleSample) ? null : new()
         {
             Seed = 0, Trip = tables => Begin(tables, number, useDeckChara),
-            Ended = static fade => Director.I.Scene.FadeTo(SceneName.SampleScene, fadeTime: fade),
+            GoBack = static fade => Director.I.Scene.FadeTo(SceneName.SampleScene, fadeTime: fade),
         };
     }
 

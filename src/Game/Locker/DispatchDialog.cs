@@ -51,7 +51,7 @@ public sealed class DispatchDialog : PageDialog
         StatusUpButton.BackImage.FontSize = 27;
         _dispatchButton = foot.Add(new StampButton("") { Name = "Go", Bounds = new(238, 0, 622, 176) });
         (_dispatchButton.BackImage.FontSize, _dispatchButton.BackImage.PriceIcon) = (56, "stamina");
-        _dispatchButton.SetClick(() => Depart().Forget());
+        _dispatchButton.SetClick(() => BeginTrip().Forget());
         _stamina = foot.Add(new Pill("stamina", "") { HasPlus = true, Bounds = new(330, 186, 530, 230) });
         _stamina.Plus!.SetClick(() => RecoverStamina?.Invoke());
     }
@@ -73,24 +73,8 @@ public sealed class DispatchDialog : PageDialog
         return _answer.Task.WaitAsync(Gone);
     }
 
-    public override void CloseDialog()
-    {
-        _answer.TrySetResult(null); // unless a team has departed
-        base.CloseDialog();
-    }
-
-    /// <summary>On a tall window the picture of the land gets larger, and the stage's ticket and the team are spread out below it.</summary>
-    protected override void OnArrange()
-    {
-        float more = Math.Max(0, Page.Height - Canvas.Least.Y), scale = 1 + more * .45f / ViewHeight;
-        foreach (var (i, view) in _views.Index())
-            (view.Position, view.Scale) = (new(Canvas.Least.X / 2 + (i - Views / 2) * ViewWidth * scale, 0), new(scale));
-        _ticket.Y = more * .22f;
-        _pager.Y = PagerTop + more * .62f;
-    }
-
     /// <summary>Fills the form for a stage.</summary>
-    public void SetTitleInfo(int worldId, int stageId)
+    void SetTitleInfo(int worldId, int stageId)
     {
         _stage = new(_tables, worldId, stageId);
         // On a wide window the same picture continues on both sides. It is not mirrored there, since that would mirror the writing on its signs.
@@ -138,7 +122,7 @@ public sealed class DispatchDialog : PageDialog
     }
 
     /// <summary>Begins the trip, or tells the player what is missing for it.</summary>
-    async Task Depart()
+    async Task BeginTrip()
     {
         var director = Director.I;
         // A trip can only begin when the server's time is known.
@@ -156,6 +140,22 @@ public sealed class DispatchDialog : PageDialog
                 .Select(place => _teams.Member(_pager.Index, place)).OfType<UserCharacterData>().Select(employee => employee.Id)]);
             CloseDialog();
         }
+    }
+
+    public override void CloseDialog()
+    {
+        _answer.TrySetResult(null); // unless a team has departed
+        base.CloseDialog();
+    }
+
+    /// <summary>On a tall window the picture of the land gets larger, and the stage's ticket and the team are spread out below it.</summary>
+    protected override void OnArrange()
+    {
+        float more = Math.Max(0, Page.Height - Canvas.Least.Y), scale = 1 + more * .45f / ViewHeight;
+        foreach (var (i, view) in _views.Index())
+            (view.Position, view.Scale) = (new(Canvas.Least.X / 2 + (i - Views / 2) * ViewWidth * scale, 0), new(scale));
+        _ticket.Y = more * .22f;
+        _pager.Y = PagerTop + more * .62f;
     }
 
     void DrawPaper(Sketch sketch, SKRect box)

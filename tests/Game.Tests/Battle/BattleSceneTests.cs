@@ -33,7 +33,7 @@ public class BattleSceneTests : SceneTest
             RunRecord.Begin(tables, 1, isLesson ? Define.TutorialStageId : 1, team);
             DataStore.Dispatch.SetContinueCount(chances);
             DataStore.Dispatch.SetBattleData(new(foes, foes.Select(_ => 1), (int)group, 0, 50, 0, false, false, hasStory));
-            Engine.Canvas.Add(new BattleManager { Ended = fade => _fade = fade, Seed = 5, Luck = new SingleRandom(6) });
+            Engine.Canvas.Add(new BattleManager { GoBack = fade => _fade = fade, Seed = 5, Luck = new SingleRandom(6) });
         }
     }
 

@@ -34,8 +34,8 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     /// <summary>How the foes come.</summary>
     public WaveData Waves { get; init; } = WaveData.Ordinary;
 
-    /// <summary>Where a fight that has ended leads, and in how many seconds it fades.</summary>
-    public Action<float> Ended { get; init; } = static fade => Director.I.Scene.FadeTo(SceneName.Sugoroku, fadeTime: fade);
+    /// <summary>Leads back to where the fight came from, and fades for so many seconds.</summary>
+    public Action<float> GoBack { get; init; } = static fade => Director.I.Scene.FadeTo(SceneName.Sugoroku, fadeTime: fade);
 
     /// <summary>The fight itself; null while it loads.</summary>
     public Fight? Fight { get; private set; }
@@ -140,7 +140,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
             result = await GoesOn() ? null : _data.Settle(TripEnd.Lost);
         }
         if (result is null)
-            Ended(isWon ? FadeManager.FadeTime : ContinueFade);
+            GoBack(isWon ? FadeManager.FadeTime : ContinueFade);
         else
             Add(new ResultDialog(_data)).OpenDialog();
     }
@@ -167,7 +167,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         _field!.Hush();
         if (!_data.State.IsInSave)
         {
-            Ended(FadeManager.FadeTime);
+            GoBack(FadeManager.FadeTime);
             return;
         }
         _data.Settle(TripEnd.Left);

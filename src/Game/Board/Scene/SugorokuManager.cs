@@ -52,7 +52,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
             : new ProgressManager(_data, _presenter, Source, GameClock.Scaled);
         switch (await progress.Play())
         {
-            case TripPause.Battle:
+            case TripPause.Battle: // the screen is covered, and the fight leads back to this scene
                 Director.I.Scene.ChangeScene(SceneName.Battle, true);
                 break;
             case TripPause.WentHome:
@@ -63,6 +63,42 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
                 EndTrip(TripEnd.Cleared);
                 break;
         }
+    }
+
+    /// <summary>Puts the scene together; false when there is no land for it.</summary>
+    async Task<bool> Build()
+    {
+        var load = Director.I.LocalLoad;
+        var land = load.LoadAsync<string>(string.Format(Define.ResourceLoad.StageMapPath, $"Sugoroku{_data.WorldId}_{_data.StageId}"));
+        var gate = await load.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, Gate));
+        if (await land is not { } text)
+            return false;
+
+        _map = new(BlockTemplate.Read(text));
+        var chara = new CharacterManager(_map.Unit.Y);
+        _presenter = new(_data, _map, chara) { Announcement = _announcement };
+        Insert(_presenter, 0);
+        _presenter.UI.Left += () => EndTrip(TripEnd.Left);
+        chara.SetResource(DataStore.Resource.GetWorldPerson(_data.CharaList.Values.First().ProfileMaster.AnimeName));
+        _map.AddCheckPoints(_data.Square.GetAllCheckpointPos(), gate);
+        await this.Loaded();
+        return true;
+    }
+
+    /// <summary>Settles the trip and shows what came of it. Whatever the board was about to do, it does no more.</summary>
+    void EndTrip(TripEnd end)
+    {
+        _data.Settle(end, _data.IsTutorial() ? LearnTrip : null);
+        Add(new ResultDialog(_data)).OpenDialog();
+        if (_presenter is not null)
+            _presenter.IsActive = false;
+    }
+
+    /// <summary>Belongs to the settlement: without the trip's funds the lessons that follow would be stuck.</summary>
+    static void LearnTrip()
+    {
+        DataStore.Scenario.SetTutorial(TutorialState.Phase6);
+        Director.I.Tracking.TrackEventAttribution(AttributionDefine.Tutorial_World);
     }
 
     /// <summary>Nobody can play this trip now.</summary>
@@ -105,41 +141,5 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
                 ScriptLocalization.Common.Menu_ReturnTitleButton, ScriptLocalization.Common.Menu_Return))
                 EndTrip(TripEnd.Left);
         }
-    }
-
-    /// <summary>Puts the scene together; false when there is no land for it.</summary>
-    async Task<bool> Build()
-    {
-        var load = Director.I.LocalLoad;
-        var land = load.LoadAsync<string>(string.Format(Define.ResourceLoad.StageMapPath, $"Sugoroku{_data.WorldId}_{_data.StageId}"));
-        var gate = await load.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, Gate));
-        if (await land is not { } text)
-            return false;
-
-        _map = new(BlockTemplate.Read(text));
-        var chara = new CharacterManager(_map.Unit.Y);
-        _presenter = new(_data, _map, chara) { Announcement = _announcement };
-        Insert(_presenter, 0);
-        _presenter.UI.Left += () => EndTrip(TripEnd.Left);
-        chara.SetResource(DataStore.Resource.GetWorldPerson(_data.CharaList.Values.First().ProfileMaster.AnimeName));
-        _map.AddCheckPoints(_data.Square.GetAllCheckpointPos(), gate);
-        await this.Loaded();
-        return true;
-    }
-
-    /// <summary>Belongs to the settlement: without the trip's funds the lessons that follow would be stuck.</summary>
-    static void LearnTrip()
-    {
-        DataStore.Scenario.SetTutorial(TutorialState.Phase6);
-        Director.I.Tracking.TrackEventAttribution(AttributionDefine.Tutorial_World);
-    }
-
-    /// <summary>Settles the trip and shows what came of it. Whatever the board was about to do, it does no more.</summary>
-    void EndTrip(TripEnd end)
-    {
-        _data.Settle(end, _data.IsTutorial() ? LearnTrip : null);
-        Add(new ResultDialog(_data)).OpenDialog();
-        if (_presenter is not null)
-            _presenter.IsActive = false;
     }
 }

@@ -196,6 +196,7 @@ public sealed class ResultDialog : TouchArea
 
     public void OpenGoldDetail() => _goldDetailDialog.OpenDialog();
 
+    /// <summary>The player can look at details now, and go on.</summary>
     void EnabledButtons()
     {
         _hiddenTreasureWindow.EnableButtons();
