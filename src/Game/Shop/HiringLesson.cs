@@ -14,7 +14,10 @@ static class HiringLesson
         var card = shop.CardOf(colleague.Id);
         await tutor.Talk(TutorialState.Phase8, 0, about: card);
         if (card is not null)
-            await tutor.Use(card, Direction4.Up, joined => shop.LessonCallback = joined, usable: card.BuyButton);
+        {
+            shop.IsLesson = true;
+            await tutor.Use(card, Direction4.Up, joined => shop.Joined += joined, usable: card.BuyButton);
+        }
         await tutor.Talk(TutorialState.Phase8, 1, about: back);
         await tutor.Press(back, Direction4.Down);
         DataStore.Together(() =>

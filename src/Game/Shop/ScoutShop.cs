@@ -18,10 +18,11 @@ public sealed class ScoutShop : ShopList
     /// <summary>Run when somebody has been hired.</summary>
     public Action? HiredCallback { get; init; }
 
-    /// <summary>
-    /// Run when somebody has been hired in a lesson and has introduced himself. As long as it is set nothing is written: the lesson does that.
-    /// </summary>
-    public Action? LessonCallback { get; set; }
+    /// <summary>Somebody has been hired, and has introduced himself.</summary>
+    public event Action? Joined;
+
+    /// <summary>Whoever is hired in a lesson is neither paid nor stored here: the lesson does that.</summary>
+    public bool IsLesson { get; set; }
 
     /// <summary>Null when he has been hired already.</summary>
     public ScoutShopItem? CardOf(int id) => _cards.GetValueOrDefault(id);
@@ -101,16 +102,16 @@ public sealed class ScoutShop : ShopList
 
     async Task Hire(MasterCharacterProfileData profile)
     {
-        var price = LessonCallback is null ? Scouting.PriceOf(profile) : Scouting.PriceOf(profile).Lowered;
+        var price = IsLesson ? Scouting.PriceOf(profile).Lowered : Scouting.PriceOf(profile);
         string question = string.Format(ScriptLocalization.Office.Shop_ScoutDialogBody, price.Text, price.Unit,
             Localization.GetText(LocalizeSheet.CharaName, profile.Id));
         var photo = new Photo { HasTape = true, Size = new(124, 136), Rotation = -3 };
         photo.ShowEmployee(profile.Id);
         string training = Scouting.TellTraining(_tables.CharacterMaster.Values, profile.Id);
         if (!await _till.Sell(price, ScriptLocalization.Office.Shop_ScoutDialogTitle, $"{question}\n\n{training}".TrimEnd(),
-            () => LessonCallback is not null || Scouting.Hire(_tables, profile), photo))
+            () => IsLesson || Scouting.Hire(_tables, profile), photo))
             return;
-        if (LessonCallback is not null)
+        if (IsLesson)
             _till.CountAsPaid(price);
         await ShowHired(profile.Id);
     }
@@ -118,7 +119,7 @@ public sealed class ScoutShop : ShopList
     /// <summary>Shows that somebody has joined, for whatever price.</summary>
     public async Task ShowHired(int id)
     {
-        if (LessonCallback is null)
+        if (!IsLesson)
             UpdateScoutItem();
         else if (_cards.Remove(id, out var card))
             card.Destroy();
@@ -126,6 +127,6 @@ public sealed class ScoutShop : ShopList
         var joined = new JoinCompanyDialog();
         await joined.SetData(id);
         await Director.I.Dialog.ShowDialog(joined, this);
-        LessonCallback?.Invoke();
+        Joined?.Invoke();
     }
 }

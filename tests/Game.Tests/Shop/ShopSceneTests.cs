@@ -53,7 +53,7 @@ public class ShopSceneTests : SceneTest
         Director.Scene.ChangeScene(SceneName.Shop, true);
         Until(() => All<ScoutShop>().Length > 0 && !Director.Fade.IsFadeOut(), "The shop");
         var shop = Assert.Single(All<ScoutShop>());
-        shop.LessonCallback = static () => { };
+        shop.IsLesson = true;
         Assert.Contains(All<ShopTabButton>(), HasBadge);
         _ = shop.ShowHired(int.Parse(All<ScoutShopItem>().Single(HasBadge).Name["Employee".Length..]));
         Assert.DoesNotContain(All<ShopTabButton>(), HasBadge);

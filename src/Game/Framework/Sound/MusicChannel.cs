@@ -31,7 +31,16 @@ public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
     }
 
     /// <summary>Starts a tune when the one that is fading out has ended.</summary>
-    public void Follow(BgmDefine bgm, float timeScale = 1) => player.AfterFadeOut(() => Play(bgm, timeScale: timeScale));
+    public void Follow(BgmDefine bgm, float timeScale = 1)
+    {
+        Go().Forget();
+
+        async Task Go()
+        {
+            await player.FadedOut();
+            Play(bgm, timeScale: timeScale);
+        }
+    }
 
     /// <summary>Fades the tune out, and then pauses it.</summary>
     public void FadePause(BgmDefine bgm = BgmDefine.None, float fadeTime = SoundManager.DefaultFadeTime)

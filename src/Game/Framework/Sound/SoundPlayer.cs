@@ -30,6 +30,7 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
 
     float _volume = 1, _volumeRate = 1;
     readonly Waiters _waiting = new();
+    Waiters _following = new();
     Action? _stopCallback;
 
     // The sound that has been asked for and has not started yet.
@@ -40,9 +41,6 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     bool _isFading, _isDelay, _thenPauses;
     float _delayTime, _fadeTime, _elapsed, _startVolume;
     long _steppedIn;
-
-    // Runs when the sound that is fading out has stopped.
-    Action? _next;
 
     // Whether the end of a sound that plays once is still to come.
     bool _awaitsEnd;
@@ -106,7 +104,7 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     void Reset()
     {
         (_isFading, _isDelay, _awaitsEnd, _clip) = (false, false, false, null);
-        (State, Type, Sound, _volume, _volumeRate, _next) = (SoundState.Stop, SoundType.None, default, 0, 0, null);
+        (State, Type, Sound, _volume, _volumeRate) = (SoundState.Stop, SoundType.None, default, 0, 0);
         _voice.Stop();
         SetTimeScale(1);
         UnPause();
@@ -114,12 +112,14 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
         _listener = null;
         SetAdulationTransform(null);
         _waiting.Cancel();
+        _following.Cancel();
     }
 
-    /// <summary>Fades out and then stops. No callback runs.</summary>
+    /// <summary>Fades out and then stops, without its stop callback.</summary>
     public void FadeOutStop(float fadeTime)
     {
-        (_volumeRate, _next) = (0, null);
+        _following.Cancel();
+        _volumeRate = 0;
         State = SoundState.FadeOut;
         FadeVolume(fadeTime, 0);
     }
@@ -144,13 +144,14 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
             Pause();
     }
 
-    /// <summary>Runs an action when the sound that is fading out has ended; at once if there is none, or if it is paused.</summary>
-    public void AfterFadeOut(Action next)
+    /// <summary>
+    /// Ends when the sound that is fading out has stopped; at once if there is none, or if it is paused. Only the last one to wait goes on, and nobody
+    /// does if something else happens to this player.
+    /// </summary>
+    public Task FadedOut()
     {
-        if (State == SoundState.FadeOut && !IsPause)
-            _next = next;
-        else
-            next();
+        _following.Cancel();
+        return State == SoundState.FadeOut && !IsPause ? _following.Add() : Task.CompletedTask;
     }
 
     /// <summary>Changes the main volume: at once, or where the running fade is going.</summary>
@@ -173,8 +174,9 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
 
     public void ForgetCallbacks()
     {
-        _stopCallback = _next = null;
+        _stopCallback = null;
         _waiting.Cancel();
+        _following.Cancel();
     }
 
     float EndVolume => Math.Clamp(_volume * _volumeRate, 0, 1);
@@ -221,9 +223,10 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
         _isFading = false;
         if (State == SoundState.FadeOut)
         {
-            var next = _next;
+            var following = _following;
+            _following = new(); // these are not cancelled with the rest
             Reset();
-            next?.Invoke();
+            following.Tell();
             return;
         }
         _voice.Volume = EndVolume;
