@@ -14,8 +14,8 @@ public sealed record TaskResult<T>(bool IsSuccess, T? ResultData, int ErrorCode 
 }
 
 /// <summary>
-/// Awaits operations that report their end to a callback, or to one of two, for success and for an error code. The first
-/// report counts. An operation that can end without any report has to be awaited with a token that ends the wait.
+/// Lets a flow go on by itself, and turns what reports its end to a callback into a task. The first report counts. Screens use
+/// <see cref="Waiting.Await(Node, Action{Action})"/> for that, and only for events, such as the first tap on one of several buttons.
 /// </summary>
 public static class TaskExtension
 {

@@ -101,6 +101,7 @@ public partial class Tween : Lasting, IOwned
         return this;
     }
 
+    /// <summary>Runs only when it arrives, while <see cref="Lasting.End"/> also comes when it is killed.</summary>
     public Tween OnComplete(Action action)
     {
         _onComplete += action;

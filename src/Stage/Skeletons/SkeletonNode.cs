@@ -17,9 +17,6 @@ public abstract class SkeletonNode(float unit, bool isUpright) : Node, IColoured
     /// <summary>A motion came to its end: a looping one does each time round.</summary>
     public event Action<Motion>? Completed;
 
-    /// <summary>The joints are set, the bones not yet placed: the moment to change joints by hand.</summary>
-    public event Action? Posed;
-
     /// <summary>The look. The same data again changes nothing; other data begins anew, at rest.</summary>
     public SkeletonData? Data
     {
@@ -45,7 +42,6 @@ public abstract class SkeletonNode(float unit, bool isUpright) : Node, IColoured
     {
         var player = new MotionPlayer(figure) { Speed = Speed };
         player.Completed += motion => Completed?.Invoke(motion);
-        player.Posed += () => Posed?.Invoke();
         return player;
     }
 

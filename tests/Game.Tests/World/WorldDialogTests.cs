@@ -164,7 +164,6 @@ public class WorldDialogTests : GameTest
         Step(Animation);
         dialog.CloseDialog();
         Step(3);
-        dialog.SetCloseAction(Note("closed again"));
         dialog.OpenDialog();
         Assert.Equal(["closed", "closed"], _log);
         Step(3 * Animation);
@@ -173,7 +172,7 @@ public class WorldDialogTests : GameTest
         dialog.CloseDialog();
         Assert.True(Engine.Pointers.Cover.IsOn);
         Step(Animation);
-        Assert.Equal(["closed", "closed", "closed again"], _log);
+        Assert.Equal(["closed", "closed", "closed"], _log);
     }
 
     [Theory]

@@ -115,7 +115,7 @@ public sealed class SugorokuMap : Stage.World
     /// <summary>
     /// Lets an enemy fall who stands on the board as a figure. The bosses of the stages are pictures, and are taken off the board instead.
     /// </summary>
-    public static void KillEnemy(BoardFigure enemy) => enemy.Act(CharacterManager.Fall);
+    public static void KillEnemy(BoardFigure enemy) => enemy.Act(CharacterManager.Fall).Forget();
 
     /// <summary>Lets a square shine, or look like all others.</summary>
     public void MarkSquare(GridPoint pos, bool isMarked) => _sugorokuLine[pos.X, pos.Y] = isMarked ? _reachable : _cell;

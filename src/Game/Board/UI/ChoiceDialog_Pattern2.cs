@@ -104,7 +104,7 @@ public sealed class ChoiceDialog_Pattern2 : SugorokuDialogBase
             _chestUI.SetAnimeLoop("Wait");
         }
 
-        public void Play(string motion) => _chestUI.SetAnimeOneTime(motion);
+        public void Play(string motion) => _chestUI.SetAnime(motion, loop: false);
 
         /// <summary>It has been chosen, and waits to be opened.</summary>
         public async Task Select()

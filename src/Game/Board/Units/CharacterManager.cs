@@ -140,7 +140,7 @@ public sealed class CharacterManager : Node, IOverBoard
     }
 
     /// <summary>Something happens to the leader: it shows until he turns again.</summary>
-    public void Act(string motion) => _bodySkeleton.Act(motion, isLoop: motion != Fall);
+    public void Act(string motion) => _bodySkeleton.Act(motion, isLoop: motion != Fall).Forget();
 
     /// <summary>Lets the board shine through.</summary>
     public void SetCharacterAlpha(float transparentRate, float animeSpeed)

@@ -10,7 +10,7 @@ public sealed class FirstManager : Node
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.5), Patience = TimeSpan.FromSeconds(5);
 
-    protected override void OnWake() => _ = Boot();
+    protected override void OnWake() => Boot().Forget();
 
     async Task Boot()
     {

@@ -151,7 +151,7 @@ public abstract class PopUp : Node
         IsActive = false;
         try
         {
-            DueAction?.Invoke();
+            closeCallback?.Invoke();
         }
         finally
         {
@@ -159,9 +159,6 @@ public abstract class PopUp : Node
             OnClosed();
         }
     }
-
-    /// <summary>The action that runs when it has closed this time.</summary>
-    protected virtual Action? DueAction => closeCallback;
 
     /// <summary>Runs each time when it has opened, before the open action.</summary>
     protected virtual void OnOpened() { }

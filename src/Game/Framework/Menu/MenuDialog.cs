@@ -49,7 +49,7 @@ public sealed class MenuDialog : ListDialog
 
         _changeNameDialog = Add(new ChangeNameDialog(isTitleScene: false, veil: 0)
         {
-            UpdateServerData = static () => UserRestClient.UpdateData(isUpdateName: true, Failure.Leaves, isBackGround: true),
+            UpdateServerData = static () => UserRestClient.UpdateData(isUpdateName: true, Failure.Leaves, isBackGround: true).Forget(),
         });
         _changeVolumeDialog = Add(new ChangeVolumeDialog(veil: 0));
         _notificationDialog = Add(new NotificationDialog(veil: 0));

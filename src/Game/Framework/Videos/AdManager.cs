@@ -32,7 +32,9 @@ public sealed class AdManager(OutsideServices services)
     /// <summary>
     /// Shows a video and answers whether it has earned its reward. When it has not, the player has been told why.
     /// </summary>
-    /// <param name="reward">Runs for a video seen to its end, before the music comes back.</param>
+    /// <param name="reward">
+    /// What a video seen to its end earns, paid before the music comes back. The player gets it even if the screen that awaits this is gone by then.
+    /// </param>
     public async Task<bool> PlayVideo(AdVideo purpose, Action? reward = null)
     {
         if (Director.I.Common.IsSkipVideo)

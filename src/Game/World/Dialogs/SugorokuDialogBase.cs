@@ -3,7 +3,7 @@ namespace Q8206.World.Sugoroku.Util;
 /// <summary>A dialog of a trip. It belongs to its scene and waits there hidden.</summary>
 public abstract class SugorokuDialogBase() : PopUp(0.2f, 0.14f)
 {
-    Action? _backkeyCallback, _due;
+    Action? _backkeyCallback;
 
     public void SetBackkeyAction(Action? action) => _backkeyCallback = action;
 
@@ -33,15 +33,6 @@ public abstract class SugorokuDialogBase() : PopUp(0.2f, 0.14f)
         else
             Move(opens: true);
     }
-
-    public override void CloseDialog()
-    {
-        _due = closeCallback;
-        base.CloseDialog();
-    }
-
-    /// <summary>The close action as it was when the closing began. One that is set later is for the next time.</summary>
-    protected override Action? DueAction => _due;
 
     /// <summary>Opens it, and ends when it stands there. One that is open already, or on its way, goes on with its new content at once.</summary>
     public Task Open()
