@@ -7,7 +7,8 @@ namespace Q8206.Util;
 /// </summary>
 public static class Waiting
 {
-    /// <summary>Starts an operation that reports its end to a callback, and waits for that.</summary>
+    /// <summary>Waits for an event, such as the first tap on one of several buttons.</summary>
+    /// <param name="operation">Gets what has to be called at that event, and lets it be called.</param>
     public static Task Await(this Node node, Action<Action> operation) => TaskExtension.CallbackAwait(operation).WaitAsync(node.Gone);
 
     /// <inheritdoc cref="Await(Node, Action{Action})"/>

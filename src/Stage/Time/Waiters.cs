@@ -31,7 +31,7 @@ public sealed class Waiters
     /// <summary>Whoever comes while these go on waits for the next time.</summary>
     TaskCompletionSource[] Take()
     {
-        var waiting = _waiting.ToArray(); // nothing new where nobody waits, as before most sounds
+        var waiting = _waiting.ToArray(); // allocates nothing where nobody waits, as for the end of most sounds
         _waiting.Clear();
         return waiting;
     }

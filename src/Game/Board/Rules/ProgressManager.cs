@@ -95,7 +95,7 @@ public class ProgressManager
                 _data.ChangeDiceListInfo();
                 _data.SaveEventEnd();
                 break;
-            case PhaseStatus.Battle:
+            case PhaseStatus.Battle: // the team comes back from a fight
                 _data.SaveReturn();
                 await _presenter.Show(new Returning());
                 await TellArrival();
@@ -104,7 +104,7 @@ public class ProgressManager
                 await GetExpProcess();
                 await TurnEndProcess();
                 break;
-            default:
+            default: // the game was left on the way
                 _data.SaveReturn();
                 await _presenter.Show(new Returning());
                 await TellArrival();

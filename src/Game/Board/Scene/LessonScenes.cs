@@ -58,16 +58,14 @@ static class LessonScenes
             // Before anything points at the die, or nobody would look.
             await (board.Chara.TutorialUnits?.Vanish() ?? Task.CompletedTask);
             board.Talk.IsAmongTalkers = false;
-            return await board.Await<int>(chosen =>
+            int taken = await board.Await<int>(chosen =>
             {
-                board.UI.Hand.Choose(die.Hand, place =>
-                {
-                    light.Release();
-                    chosen(place);
-                }, die.Place).Forget();
+                board.UI.Hand.Choose(die.Hand, chosen, die.Place).Forget();
                 var button = board.UI.Hand.Buttons[die.Place];
                 light.PointAt(button.Whole, Direction4.Down, usable: button);
             });
+            light.Release();
+            return taken;
         });
         board.Shows<LessonTalk>(async talk =>
         {

@@ -4,7 +4,7 @@ namespace Q8206.Util;
 
 /// <summary>
 /// Makes the messages that any screen may need, on a normal layer or, for errors, on one above everything; keeps the loading
-/// overlay. A change of scene destroys what is open without running its callbacks.
+/// overlay. A change of scene destroys what is open, and cancels whoever awaits it.
 /// </summary>
 public sealed class DialogManager
 {

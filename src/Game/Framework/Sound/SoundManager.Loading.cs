@@ -21,7 +21,7 @@ public partial class SoundManager
 
     int _scene;
 
-    /// <summary>Cancels all who wait for sounds to load, and drops callbacks for their end, because the scene is gone. Sounds go on.</summary>
+    /// <summary>Cancels all who wait for sounds to load or to end, because the scene is gone. Sounds go on.</summary>
     public void CancelWaiting()
     {
         _scene++;

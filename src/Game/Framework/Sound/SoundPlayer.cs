@@ -145,8 +145,8 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
     }
 
     /// <summary>
-    /// Ends when the sound that is fading out has stopped; at once if there is none, or if it is paused. Only the last one to wait goes on, and nobody
-    /// does if something else happens to this player.
+    /// Ends when the sound that is fading out has stopped; at once if there is none, or if it is paused. Only the last one to wait goes
+    /// on, and nobody if something else is played before.
     /// </summary>
     public Task FadedOut()
     {

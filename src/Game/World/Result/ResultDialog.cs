@@ -223,7 +223,7 @@ public sealed class ResultDialog : TouchArea
         Leave(SceneName.Locker);
     }
 
-    /// <summary>The first way out is the only one.</summary>
+    /// <summary>The first way out is the only one. In the office, <see cref="OfficeTop.Homecoming"/> goes on.</summary>
     void Leave(SceneName next)
     {
         var director = Director.I;
