@@ -109,6 +109,10 @@ public class LabelTests : StageTest
     public void A_sentence_begins_a_line_where_that_takes_no_more_of_them(string text, string longest) =>
         Assert.Equal(new Label(longest, new(20)).Measure().X, new Label(text, new(20)).Measure(345).X, 0.5);
 
+    [Fact] // else whatever stands beside it gets too small to be read
+    public void The_path_of_a_file_goes_on_in_the_next_line() => Assert.Equal(new Label("share/Brindlemoor", new(20)).Measure().X,
+        new Label("/home/kiyo/.local/share/Brindlemoor", new(20)).Measure(new Label("/home/kiyo/.local/sha", new(20)).Measure().X).X, 0.5);
+
     [Fact]
     public void What_is_bound_together_stands_on_one_line() =>
         Assert.Equal(new Label("対竜 攻撃", new(20)).Measure().X, new Label("速い。\u2060対竜 攻撃\u2060", new(20)).Measure(125).X, 0.5);

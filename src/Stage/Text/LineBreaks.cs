@@ -14,6 +14,7 @@ static class LineBreaks
     const string NeverFirst = "、。，．！？!?,.)」』）】〉》”’…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ：；:;%％・";
     const string NeverLast = "（(「『【〈《“‘";
     const string Particles = "てにをは", Joins = "のでにがをはと", Polite = "おご";
+    const string Slashes = "/\\";
     const string EndsPhrase = "、。！？，；", EndsPhraseBeforeSpace = ",.!?";
 
     /// <summary>Answers whether all words are whole: one that is longer than a line has to be broken, unless its letters get smaller.</summary>
@@ -179,13 +180,14 @@ static class LineBreaks
     }
 
     /// <summary>A character with what clings to it, or a word with its space.</summary>
-    /// <param name="isWhole">Else Japanese words are broken, too, since they are longer than a line.</param>
+    /// <param name="isWhole">Else Japanese words are broken, too, and the paths of files, since they are longer than a line.</param>
     internal static int EndOfUnit(ReadOnlySpan<Letter> letters, int start, int limit, bool isWhole)
     {
         int end = start + 1;
         if (!BreaksAnywhere(letters[start]))
         {
-            while (end < limit && !BreaksAnywhere(letters[end]) && (letters[end - 1].Rune != ' ' || letters[end].IsBound))
+            while (end < limit && !BreaksAnywhere(letters[end]) && (letters[end - 1].Rune != ' ' || letters[end].IsBound)
+                && (isWhole || end == start + 1 || !Has(Slashes, letters[end - 1])))
                 end++;
             if (isWhole && end < limit && IsDigit(letters[end - 1]))
                 end = EndOfWord(letters, end, limit); // what is counted
