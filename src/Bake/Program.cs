@@ -48,12 +48,12 @@ try
 }
 catch (AggregateException e)
 {
-    Report(e.Flatten().InnerExceptions.Select(Cause).Distinct());
+    Report(e.Flatten().InnerExceptions.Select(Cause).Distinct().Select(fault => Whereabouts.Find(fault, content)));
     return 1;
 }
 catch (Exception e) when (e is TypeInitializationException or FormatException or UnauthorizedAccessException)
 {
-    Report([Cause(e)]);
+    Report([Whereabouts.Find(Cause(e), content)]);
     return 1;
 }
 

@@ -108,6 +108,7 @@ public sealed class DriveTests : IDisposable
         Assert.Equal(1, play.ExitCode);
         Assert.Contains($"script.txt:3: {line}", play.Errors);
         Assert.Contains(reason, play.Errors);
+        Assert.Contains("TouchButton", play.Errors); // what could be tapped instead
         Assert.True(File.Exists(Path.Combine(_folder, "script", "script-line3.png")));
     }
 

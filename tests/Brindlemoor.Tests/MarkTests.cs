@@ -33,7 +33,7 @@ public sealed class MarkTests
                let isMarked = type.IsDefined(typeof(NothingLeadsHereAttribute))
                where isMarked == reach.Has(type)
                orderby type.FullName
-               select isMarked ? $"{type} is marked [NothingLeadsHere], but something does." : $"{type} needs the mark [NothingLeadsHere].",
+               select isMarked ? $"{type} is used by now: take its mark [NothingLeadsHere] away." : $"{type} is used by nothing that the game leads to: use it, delete it, or mark it [NothingLeadsHere].",
         ];
         Assert.True(wrong.Length == 0, string.Join('\n', wrong));
     }

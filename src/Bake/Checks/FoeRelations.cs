@@ -24,7 +24,7 @@ static class FoeRelations
         check.Table<MasterEnemySkeletonData>(row => row.Id)
             .Rule("Attacks", row => row.Attacks.DistinctBy(attack => attack.Index).Count() == row.Attacks.Count, "have an index twice")
             .Rule("Attacks", row => row.Attacks.Count == Creatures.Blows.Count(blow => Creatures.Has(row.Id.ToString(), blow)),
-                "are not those that are drawn");
+                "are not as many as he has drawn motions to strike with, attack and charge: each needs one of his Blows in enemies.txt");
 
         check.Table<MasterWorldData>(row => row.Id)
             .Names("EnemyList", row => row.IdList, enemies.Keys, "Enemy")

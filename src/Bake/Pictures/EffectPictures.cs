@@ -32,6 +32,9 @@ static partial class EffectPictures
     /// <summary>Sweeps over everybody on the screen, with a box that the game looks for under the names of creatures' blows.</summary>
     const string Stamp = "BattleEffect0008";
 
+    /// <summary>No part, but says in a pose that the effect hits.</summary>
+    const string Hit = "touch";
+
     /// <param name="Looks">Further ones, by their number.</param>
     sealed record Effect(string Name, Rig Rig, Dictionary<string, Clip> Clips, Dictionary<string, Rig> Looks);
 
@@ -71,9 +74,16 @@ static partial class EffectPictures
                let written = Name().Replace(drawing.Value, name => Inscriptions.Get(name.Groups[1].Value))
                let rigs = LooksOf(written).Select(look => RigText.Read(look, new Dictionary<string, string>(), Ink, facing: 1)).ToArray()
                let clips = motions.Where(m => m.Key.StartsWith(drawing.Key + " "))
-                   .ToDictionary(m => m.Key[(drawing.Key.Length + 1)..], m => Clip.Read(m.Value))
+                   .ToDictionary(m => m.Key[(drawing.Key.Length + 1)..], m => Moving(rigs[0], m.Value))
                select new Effect(drawing.Key, rigs[0], clips, rigs.Index().Skip(1).ToDictionary(look => look.Index.ToString(), look => look.Item)),
         ];
+    }
+
+    static Clip Moving(Rig rig, string motion)
+    {
+        var clip = Clip.Read(motion);
+        return clip.Keys.SelectMany(key => key.Joints.Keys).FirstOrDefault(part => part != Hit && !rig.Skeleton.Has(part)) is { } lost
+            ? throw new FormatException($"\"{lost}\" moves in an effect that has no such part.") : clip;
     }
 
     [GeneratedRegex(@"\[(\w+)\]")]
@@ -130,7 +140,7 @@ static partial class EffectPictures
     /// <summary>Adds the area that hits, which is there only while a motion says so.</summary>
     static SkeletonData WithTouch(SkeletonData data, Effect effect, float unit)
     {
-        static bool Touches(Key key) => key.Joints.ContainsKey("touch");
+        static bool Touches(Key key) => key.Joints.ContainsKey(Hit);
         if (!effect.Clips.Values.Any(clip => clip.Keys.Any(Touches)))
             return data;
         var (bone, slot) = (data.Bones.Length, data.Slots.Length);

@@ -38,7 +38,7 @@ static class Things
                     select Treasure(enemy.DropItems[0].Id, TreasureType.EnemyDrop,
                         (int)(balance.DropPrice * MathF.Pow(1 + balance.DropPriceGrowth, world - 1)));
         var rareDrops = balance.RareDrops.Select(drop => Treasure(drop.Id, TreasureType.EnemyDrop, balance.RareDropPrice) with { Rarity = 2 });
-        return relics.Concat(listed).Concat(treasures).Concat(drops).Concat(rareDrops).OrderBy(item => item.Id)
+        return relics.Concat(listed).Concat(treasures).Concat(drops.DistinctBy(item => item.Id)).Concat(rareDrops).OrderBy(item => item.Id)
             .Select(item => item with { Icon = $"IconItem{item.Id:0000}" });
     }
 

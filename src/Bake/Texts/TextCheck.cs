@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.RegularExpressions;
 using Brindlemoor.Generators;
+using LocalServer.Services;
 using Q8206;
 
 namespace Bake.Texts;
@@ -48,12 +49,37 @@ public static partial class TextCheck
         {
             return [.. from file in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal)
                        from entry in TextSources.Entries(file)
-                       from language in TextSources.Languages.Keys.Except(entry.Texts.Keys)
-                       select $"{entry.Place}: \"{entry.Names}\" has no text in {language}"];
+                       from fault in TextSources.Languages.Keys.Except(entry.Texts.Keys).Select(language => $"has no text in {language}")
+                           .Concat(Path.GetFileName(file) == "letters.txt" ? LetterFaults(entry.Names, entry.Texts) : [])
+                       select $"{entry.Place}: \"{entry.Names}\" {fault}"];
         }
         catch (FormatException unreadable)
         {
             return [unreadable.Message];
+        }
+    }
+
+    static IEnumerable<string> LetterFaults(string heading, IReadOnlyDictionary<string, string> texts)
+    {
+        if (!Occasion().IsMatch(heading))
+            yield return "begins with no occasion, such as: welcome, rank 5, from 03-01";
+        foreach (var (language, _) in texts.Where(text => text.Value.Split(" | ").Length != 2))
+            yield return $"has no title and text in {language}, parted by \" | \"";
+        foreach (var gift in heading.Split(' ').Where(word => word.Contains('=')))
+            if (GiftFault(gift) is { } fault)
+                yield return $"can hold no {gift}: {fault}";
+    }
+
+    static string? GiftFault(string gift)
+    {
+        try
+        {
+            Gifts.Read(gift);
+            return null;
+        }
+        catch (ArgumentException unknown)
+        {
+            return unknown.Message;
         }
     }
 
@@ -132,6 +158,9 @@ public static partial class TextCheck
         from key in TermRuns.Expand(line.Split(' ')[0])
         from hole in Holes(line)
         select (key, hole)).ToLookup(known => known.key, known => known.hole);
+
+    [GeneratedRegex(@"^(welcome|rank \d+|from \d\d-\d\d)( [^ ]+=[^ ]+)*$")]
+    private static partial Regex Occasion();
 
     [GeneratedRegex("/(Menu_ReturnTitle|Shop_ScoutList|Title_PrivacyPolicy)Button$")]
     private static partial Regex WideButton();

@@ -18,6 +18,8 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
     readonly List<InputEvent> _events = [];
     int _line, _kept;
 
+    public IEnumerable<string> Names => _screen.Names();
+
     /// <summary>Does an act, or throws a <see cref="ScriptException"/> that says why it cannot be done.</summary>
     public void Do(Act act)
     {

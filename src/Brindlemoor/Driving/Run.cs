@@ -32,7 +32,8 @@ sealed class Run(DesktopHost host, OwnServer? server, PlayedTime time, ErrorLog 
             {
                 string picture = Path.GetFullPath($"{Path.GetFileNameWithoutExtension(options.Script)}-line{act.Line}.png");
                 File.WriteAllBytes(picture, host.Picture());
-                Console.Error.WriteLine($"{options.Script}:{act.Line}: {act.Text}\n  {failure.Message}\n  {picture}");
+                Console.Error.WriteLine($"{options.Script}:{act.Line}: {act.Text}\n  {failure.Message}\n  {picture}\n"
+                    + $"  Can be tapped there: {string.Join(", ", driver.Names)}");
                 return 1;
             }
         }

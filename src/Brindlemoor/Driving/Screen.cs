@@ -57,6 +57,19 @@ sealed partial class Screen(Engine engine)
         return !isHeld && hit.Above<IPressTarget>() is { TakesPresses: false } ? $"{target} is disabled" : null;
     }
 
+    /// <summary>The Names of all that can be tapped now, for whoever looks for the right one.</summary>
+    public IEnumerable<string> Names()
+    {
+        SortedSet<string> names = new(StringComparer.Ordinal);
+        Front(engine.Canvas, node =>
+        {
+            if (node is IPressTarget { TakesPresses: true })
+                names.Add(node.Name);
+            return false;
+        });
+        return names;
+    }
+
     static bool IsBelow(Node node, Node above)
     {
         for (var at = node; at != null; at = at.Parent!)

@@ -88,6 +88,16 @@ public sealed class TextCheckTests : IDisposable
         Assert.Equal([fault], TextCheck.PageFaults(pages));
     }
 
+    [Theory]
+    [InlineData("ranke 5 seals=1", "begins with no occasion, such as: welcome, rank 5, from 03-01")]
+    [InlineData("rank 5 seels=1", "can hold no seels=1: There is no thing 'seels'")]
+    public void A_letter_that_the_server_could_not_send_is_named(string heading, string fault)
+    {
+        string pages = Directory.CreateDirectory(Path.Combine(_folder, "pages")).FullName;
+        Write("pages/letters.txt", $"{heading}\n  all Tea | Please.\n");
+        Assert.Equal([$"letters.txt:1: \"{heading}\" {fault}"], TextCheck.PageFaults(pages));
+    }
+
     [Fact]
     public void The_texts_of_the_game_have_no_fault() => Assert.Empty(TextCheck.Faults(Path.Combine(Content.Folder, "texts")));
 

@@ -18,7 +18,7 @@ public static class Icons
             return Drawing.Read(text);
         if (name.StartsWith("equip-") && int.TryParse(name[6..], out var number) && number is >= 1 and <= 50)
             return Drawing.Read(Equipment[(number - 1) / 5], Grades[(number - 1) % 5]);
-        throw new ArgumentException($"There is no icon \"{name}\".");
+        throw new ArgumentException($"There is no icon \"{name}\" in content/art/icons.");
     }
 
     /// <summary>Draws into a square whose upper left corner is (x, y).</summary>
