@@ -81,6 +81,7 @@ public static partial class RestClient
 
     readonly record struct Answer(Outcome Outcome, JsonElement Data = default, int? Code = null);
 
+    /// <summary>Goes on with <c>Report</c>, which asks what happens when it fails: otherwise nobody hears of it.</summary>
     internal static async Task<Reply> Send(Request request)
     {
         var answer = await AskUntilAnswered(request);
