@@ -338,6 +338,19 @@ public class DialogTests : GameTest
         Assert.Equal(["on", "action", "on", "on", "fault"], log);
     }
 
+    [Fact]
+    public void A_dialog_whose_sounds_fail_opens_and_closes_all_the_same()
+    {
+        Director.Sound.Played += static _ => throw new InvalidOperationException();
+        var note = Engine.Canvas.Add(new Note());
+        Assert.Throws<InvalidOperationException>(note.OpenDialog);
+        Step(Animation);
+        Assert.True(note.Opened.IsCompleted);
+        Assert.Throws<InvalidOperationException>(note.CloseDialog);
+        Step(Animation);
+        Assert.False(note.IsActive);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

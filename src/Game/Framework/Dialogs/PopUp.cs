@@ -102,11 +102,11 @@ public abstract class PopUp : Node
         IsActive = true;
         (_isOpen, _isMoving) = (opens, true);
         _dialogAnimator.Set(IsOpen, opens);
-        if (IsSound)
-            PlaySound(opens);
         if (IsBackkey && opens)
             Director.I.BackKey.AddKeyCallback(this, OnBackKey);
         Travel();
+        if (IsSound)
+            PlaySound(opens); // last: if it fails, the dialog is on its way all the same
     }
 
     void Travel()
