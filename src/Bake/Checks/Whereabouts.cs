@@ -10,7 +10,7 @@ public static partial class Whereabouts
     /// <summary>A fault after the places where the word stands that it quotes, unless there are too many to help.</summary>
     public static string Find(string fault, string content)
     {
-        if (Line().IsMatch(fault) || Quoted().Match(fault) is not { Success: true } quoted)
+        if (NamesFile().IsMatch(fault) || Quoted().Match(fault) is not { Success: true } quoted)
             return fault;
         var word = new Regex($@"(?<![\w-]){Regex.Escape(quoted.Groups[1].Value)}(?![\w-])");
         string[] places =
@@ -23,8 +23,8 @@ public static partial class Whereabouts
         return places.Length is 0 or > Most ? fault : $"{string.Join(", ", places)}: {fault}";
     }
 
-    [GeneratedRegex(@"^\S+:\d+: ")]
-    private static partial Regex Line();
+    [GeneratedRegex(@"^\S+\.(txt|json)\b")]
+    private static partial Regex NamesFile();
 
     [GeneratedRegex("""["']([^"']+)["']""")]
     private static partial Regex Quoted();

@@ -33,7 +33,8 @@ public static class Creatures
     public static IEnumerable<int> Enemies => Data.Keys.Where(id => char.IsDigit(id[0])).Select(int.Parse);
 
     public static bool Has(string id) => Data.ContainsKey(id);
-    public static Creature Of(string id) => Data[id];
+    public static Creature Of(string id) =>
+        Data.GetValueOrDefault(id) ?? throw new FormatException($"creatures.json has no \"{id}\", whom a table names.");
 
     static Body BodyOf(string id)
     {
@@ -41,7 +42,7 @@ public static class Creatures
         {
             if (Bodies.TryGetValue(id, out var body))
                 return body;
-            var creature = Data[id];
+            var creature = Of(id);
             var height = -Build(creature, 5).Bounds(new Dictionary<string, Joint>()).Top;
             // The contour is as thick as that of the people beside it, within what still looks well alone.
             var rig = Build(creature, Math.Clamp(5 * height / creature.Height, 3.6f, 6.5f));
