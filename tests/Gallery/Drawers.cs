@@ -226,8 +226,8 @@ sealed class StaffCards : DrawersPage
         Settle(60);
     }
 
-    async void Open(EmployeeDialog.DetailState state) => await Director.I.Dialog.ShowDialog(
-        new EmployeeDialog(new(new()), state is EmployeeDialog.DetailState.NoGet ? 19 : 1, state), this);
+    void Open(EmployeeDialog.DetailState state) => Director.I.Dialog.ShowDialog(
+        new EmployeeDialog(new(new()), state is EmployeeDialog.DetailState.NoGet ? 19 : 1, state), this).Forget();
 }
 
 /// <summary>The old form is handed in, and the team runs.</summary>

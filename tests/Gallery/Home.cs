@@ -127,7 +127,7 @@ sealed class SideMoney : HomePage
         Settle(100);
     }
 
-    async void ShowEmpty() => await Director.I.Dialog.ShowDialog(new SideMoneyDialog(new(new())), this);
+    void ShowEmpty() => Director.I.Dialog.ShowDialog(new SideMoneyDialog(new(new())), this).Forget();
 }
 
 /// <summary>The offer to fill the stamina up: tired, and nearly full with a strip of films to hand in.</summary>

@@ -31,7 +31,7 @@ public sealed class GachaShop : CompanyScene
         {
             Bounds = new(166, 786, 586, 836),
         });
-        _front.Add(new ScreenFigure(ScreenFigure.Vendor) { Position = new(376, 806), Scale = new(-2.5f, 2.5f) });
+        _front.Add(new ScreenFigure(ScreenFigure.Vendor, "Idle") { Position = new(376, 806), Scale = new(-2.5f, 2.5f) });
         _samples = _front.Add(new Node());
         _tabButtons =
         [
