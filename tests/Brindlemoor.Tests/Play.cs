@@ -10,7 +10,7 @@ static class Play
 
     public static ProcessStartInfo Command(string folder, params string[] arguments) => new("dotnet", [Program, .. arguments])
     {
-        WorkingDirectory = folder, RedirectStandardOutput = true, RedirectStandardError = true,
+        WorkingDirectory = folder, RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
         StandardOutputEncoding = Encoding.UTF8, StandardErrorEncoding = Encoding.UTF8,
     };
 

@@ -68,8 +68,7 @@ public sealed class SharedFolderTests : IDisposable
         await On("old", office + string.Concat(Enumerable.Repeat("store UserFile.json 006_Money 123456\n", 20)));
         using var open = Play.Begin(Write("new", office + """
             store UserFile.json 006_Money 5
-            save UserFile.json 006_Money
-            wait 20
+            pause
             tap settings
             tap sound
             wait 0.5
@@ -85,6 +84,7 @@ public sealed class SharedFolderTests : IDisposable
         var errors = open.StandardError.ReadToEndAsync();
         Assert.NotNull(await open.StandardOutput.ReadLineAsync());
         Carry("old", "new", static name => !name.StartsWith("server"));
+        await open.StandardInput.WriteLineAsync();
         await open.WaitForExitAsync();
         Assert.True(open.ExitCode == 0, await errors);
         Assert.Equal(5, Play.Read(Path.Combine(Data("new"), "former-1"), DataStore.User.GetMoney));

@@ -36,6 +36,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             case "type": _events.Add(new(InputKind.Text, Text: Script.Unquote(act.Word(0)))); Step(); break;
             case "key": Key(act.Word(0)); break;
             case "wait": Wait(act.Number(0)); break;
+            case "pause": Console.WriteLine("Enter goes on"); Console.ReadLine(); break; // while something happens outside of the game
             case "see": See(act.Word(0)); break;
             case "gone": Await(() => _screen.Find(act.Word(0)) == null, Patience, () => $"{act.Word(0)} is still there"); break;
             case "shot": Shoot(Script.Unquote(act.Word(0))); break;
