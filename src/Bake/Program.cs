@@ -51,7 +51,7 @@ catch (AggregateException e)
     Report(e.Flatten().InnerExceptions.Select(Cause).Distinct().Select(fault => Whereabouts.Find(fault, content)));
     return 1;
 }
-catch (Exception e) when (e is TypeInitializationException or FormatException or UnauthorizedAccessException)
+catch (Exception e) when (e is TypeInitializationException or FormatException or UnauthorizedAccessException or IOException)
 {
     Report([Whereabouts.Find(Cause(e), content)]);
     return 1;

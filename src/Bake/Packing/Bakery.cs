@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Reflection;
+using Stage.Saves;
 
 namespace Bake;
 
@@ -48,7 +49,7 @@ public sealed class Bakery(string content, string target, Recipes recipes)
             {
                 return new FileStream(Path.Combine(target, Pack.Turn), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             }
-            catch (IOException)
+            catch (IOException error) when (Disk.IsInUse(error))
             {
                 Thread.Sleep(100);
             }
