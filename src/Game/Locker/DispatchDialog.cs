@@ -136,8 +136,7 @@ public sealed class DispatchDialog : PageDialog
         {
             if (isFirst)
                 director.Tracking.TrackEventFirstPlayAnalytics(_stage.World, _stage.Stage);
-            _answer.TrySetResult([.. Enumerable.Range(0, Define.OrganizationMaxEmployeeCount)
-                .Select(place => _teams.Member(_pager.Index, place)).OfType<UserCharacterData>().Select(employee => employee.Id)]);
+            _answer.TrySetResult([.. _teams.Members(_pager.Index).Select(static employee => employee.Id)]);
             CloseDialog();
         }
     }

@@ -46,12 +46,14 @@ public sealed class Teams
     public UserCharacterData? Member(int team, int place) =>
         place < this[team].Count ? _employees.GetValueOrDefault(this[team][place]) : null;
 
-    public bool IsEmpty(int team) => Enumerable.Range(0, Most).All(place => Member(team, place) is null);
+    public IEnumerable<UserCharacterData> Members(int team) =>
+        Enumerable.Range(0, Most).Select(place => Member(team, place)).OfType<UserCharacterData>();
 
-    public bool IsFull(int team) => Enumerable.Range(0, Most).All(place => Member(team, place) is not null);
+    public bool IsEmpty(int team) => !Members(team).Any();
+    public bool IsFull(int team) => Members(team).Count() == Most;
 
     /// <summary>The average level of its members; 0 for an empty team.</summary>
-    public double Level(int team) => Enumerable.Range(0, Most).Select(place => Member(team, place)?.Level).Average() ?? 0;
+    public double Level(int team) => Members(team).Average(static member => (int?)member.Level) ?? 0;
 
     /// <summary>A member's place in the team, from 1; 0 for somebody who is not in it.</summary>
     public int NumberOf(int team, int id) => this[team].Where(member => _employees.ContainsKey(member)).ToList().IndexOf(id) + 1;

@@ -8,11 +8,7 @@ public class ResourceManagerTests
 
     public ResourceManagerTests() => _resources = new(_assets);
 
-    async void Hear(string what, Task loaded)
-    {
-        await loaded;
-        _heard.Add(what);
-    }
+    void Hear(string what, Task loaded) => _heard.AddAfter(loaded, what);
 
     static string Address(object name) => $"Assets/AssetBundle/Item/{name}.png";
 

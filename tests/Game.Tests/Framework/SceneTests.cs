@@ -134,19 +134,13 @@ public class SceneTests : GameTest
         List<string> log = [];
         Time.IsPaused = true;
         Director.Fade.SetFadeColor(1, 1, 1, 1);
-        Note("out", Director.Fade.FadeOut(0.2f)).Forget();
+        log.AddAfter(Director.Fade.FadeOut(0.2f), "out");
         Step(6);
-        Note("in", Director.Fade.FadeIn(0.2f)).Forget();
+        log.AddAfter(Director.Fade.FadeIn(0.2f), "in");
         Step(30);
         Assert.Equal(["in"], log);
         Assert.False(Director.Fade.IsFadeOut());
         Director.Fade.FadeOut(0).Forget();
         Assert.True(Director.Fade.IsFadeOut());
-
-        async Task Note(string what, Task fade)
-        {
-            await fade;
-            log.Add(what);
-        }
     }
 }

@@ -145,16 +145,7 @@ public class ScrollListTests : GameTest
         Step(40);
         Assert.Equal((4, true, false), (done.Count, Director.BackKey.IsEnabled, Engine.Pointers.Cover.IsOn));
 
-        void Jump(int index)
-        {
-            Follow().Forget();
-
-            async Task Follow()
-            {
-                await list.SetPositionByIndexUseCoro(index);
-                done.Add(index);
-            }
-        }
+        void Jump(int index) => done.AddAfter(list.SetPositionByIndexUseCoro(index), index);
     }
 
     static bool Same((int[] Done, float At) a, (int[] Done, float At) b) => a.At == b.At && a.Done.SequenceEqual(b.Done);

@@ -164,7 +164,7 @@ public sealed class SoundTests : GameTest
     {
         Load();
         var player = _sound.FadeInSe(ButtonOK, fade, delay, timeScale: pitch)!;
-        Note(player.Ended);
+        _log.AddAfter(player.Ended, "completed");
         player.SetStopCallback(() => _log.Add("stopped"));
         Step(end - 0.05);
         Assert.Empty(_log);
@@ -172,12 +172,6 @@ public sealed class SoundTests : GameTest
         Assert.Equal(["completed", "stopped"], _log);
         Step(3);
         Assert.Equal((2, SoundState.Stop), (_log.Count, player.State));
-
-        async void Note(Task end)
-        {
-            await end;
-            _log.Add("completed");
-        }
     }
 
     [Fact]

@@ -17,16 +17,7 @@ public class WorldDialogTests : GameTest
     Action Note(string what) => () => _log.Add(what);
 
     /// <summary>Notes when something has ended.</summary>
-    void Note(string what, Task flow)
-    {
-        Follow().Forget();
-
-        async Task Follow()
-        {
-            await flow;
-            _log.Add(what);
-        }
-    }
+    void Note(string what, Task flow) => _log.AddAfter(flow, what);
 
     /// <summary>A tap somewhere on the screen.</summary>
     void TapAnywhere()

@@ -7,8 +7,10 @@ public sealed class TemporaryDataStorage
 
     public void Add<T>(TempKey key, T value) where T : notnull => _data[key] = value;
     public T Get<T>(TempKey key, T defaultValue) => _data.TryGetValue(key, out var value) ? (T)value : defaultValue;
+
     /// <summary>Reads a value, and forgets it.</summary>
     public T Take<T>(TempKey key, T defaultValue) => _data.Remove(key, out var value) ? (T)value : defaultValue;
+
     public bool Remove(TempKey key) => _data.Remove(key);
     public bool Exists(TempKey key) => _data.ContainsKey(key);
     public void Clear() => _data.Clear();

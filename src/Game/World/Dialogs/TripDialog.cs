@@ -89,7 +89,7 @@ public abstract class TripQuestion<T>(DialogCard card, T withdrawal, float veil 
     /// <summary>Opens it and answers when it has closed.</summary>
     public async Task<T> Ask()
     {
-        OpenDialog();
+        OpenDialog(); // if it is still closing, whoever asked before gets his answer now
         _answer = withdrawal;
         await Closed;
         return _answer!;
