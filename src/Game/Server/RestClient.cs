@@ -160,8 +160,9 @@ public static partial class RestClient
             var web = Build(request, await ServerConfig.Find());
             var reply = await Transport.Send(web);
             // A server that was set up anew has a new key for its games. A request to join the linkage also sends a login, and that may be what was
-            // refused.
-            if (reply.Status == 401 && request is { Proof: Proof.ApiKey, ShowsCompany: false })
+            // refused. With a code of its own the server refuses something else, such as an account.
+            if (reply.Status == 401 && request is { Proof: Proof.ApiKey, ShowsCompany: false }
+                && Read(reply, isWrapped: true).Code is null or 0 or ServerFault.NotLoggedIn)
                 return TellRemedy(request, ScreenWord.Start.ServerRefusesKey,
                     $"{web.Address.Authority} does not know the key that settings.json has for it.");
             if (reply.Status != 0)

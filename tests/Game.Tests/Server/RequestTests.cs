@@ -171,6 +171,7 @@ public sealed class RequestTests : GameTest
     [InlineData(200, "<html>", false, 0)]
     [InlineData(204, "", false, 50014)]
     [InlineData(400, """{"errCode":40001}""", false, 40001)]
+    [InlineData(401, """{"errCode":40009}""", false, 40009)]
     [InlineData(404, "<html>", false, 0)]
     public void Each_answer_has_one_meaning(int status, string text, bool isSuccess, int code)
     {
