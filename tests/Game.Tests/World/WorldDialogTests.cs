@@ -145,6 +145,17 @@ public class WorldDialogTests : GameTest
     }
 
     [Fact]
+    public void Another_text_can_be_tapped_on_also_when_the_first_would_have_gone_on_by_itself()
+    {
+        Note("first", _dialogs.OpenTextDialog("", Text, isClose: false, isAuto: true, delay: 1));
+        Step(Animation + Writing + 30);
+        Note("second", _dialogs.OpenTextDialog("", Text, isClose: false));
+        Step(Writing + 60);
+        TapAnywhere();
+        Assert.Equal(["second"], _log);
+    }
+
+    [Fact]
     public void Opened_while_it_closes_it_opens_again_and_what_was_due_runs_once()
     {
         var dialog = _dialogs.ConfirmDialog;

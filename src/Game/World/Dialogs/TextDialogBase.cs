@@ -97,6 +97,8 @@ public abstract class TextDialogBase : SugorokuDialogBase, IOverBoard
             else
                 await Write().WaitAsync(replaced);
             await Turn(how?.After).WaitAsync(replaced);
+            _frontCoverButton.Show(null); // a second tap does not skip the next page
+            SetBackkeyAction(null);
         }
         _frontCoverButton.Hide();
     }
@@ -123,10 +125,10 @@ public abstract class TextDialogBase : SugorokuDialogBase, IOverBoard
     }
 
     /// <summary>Leaves the page there until the player taps, or for a while.</summary>
-    async Task Turn(float? after)
+    Task Turn(float? after)
     {
         _triangle.IsActive = after is null;
-        await this.Await(turn =>
+        return this.Await(turn =>
         {
             _frontCoverButton.Show(turn);
             if (after is { } seconds)
@@ -134,8 +136,6 @@ public abstract class TextDialogBase : SugorokuDialogBase, IOverBoard
             else
                 SetBackkeyAction(turn);
         });
-        _frontCoverButton.Show(null); // a second tap does not skip the next page
-        SetBackkeyAction(null);
     }
 
     /// <summary>Turns the page, whether all of it is written or not.</summary>
