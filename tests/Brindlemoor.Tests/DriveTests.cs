@@ -94,6 +94,7 @@ public sealed class DriveTests : IDisposable
         string album = Path.Combine(_folder, "album");
         var play = await Run($"{way}kill\n{way}tap TransferButton", options: ["--album", album]);
         Assert.Contains("TransferButton is disabled", play.Errors);
+        Assert.DoesNotContain("ChangeModelButton", play.Errors); // what could be tapped instead does not lie under a dialog
         Assert.Equal(10, Directory.GetFiles(album).Length);
     }
 

@@ -21,7 +21,7 @@ public sealed class MarkTests
         reach.Follow(typeof(NothingLeadsHereAttribute));
         foreach (var scene in NamedScenes())
             reach.Follow(scene);
-        foreach (var simulated in (Type[])[typeof(Trip), typeof(Unseen)]) // ./simulate plays with these
+        foreach (var simulated in (Type[])[typeof(UnseenTrip), typeof(Unseen)]) // ./simulate plays with these
             reach.Follow(simulated);
 
         var types = typeof(Director).Assembly.GetTypes().Where(type => !type.FullName!.Contains('<') && !LeavesNoTrace(type)

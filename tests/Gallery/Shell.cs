@@ -64,7 +64,7 @@ sealed class Menu : DialogPage
             case 2: _menu.OpenChangeVolumeDialog(); break;
             case 3: _menu.Find<ChangeVolumeDialog>()!.CloseDialog(); Settle(); _menu.OpenNotificationDialog(); break;
             case 4: _menu.Find<NotificationDialog>()!.CloseDialog(); Settle(); _menu.OpenChangeLanguageDialog(); break;
-            default: _menu.Find<ChangeLanguageDialog>()!.CloseDialog(); Settle(); _menu.OpenChangeNameDialog(); break;
+            default: _menu.Find<ChangeLanguageDialog>()!.CloseDialog(); Settle(); _menu.OpenChangeNameDialog().Forget(); break;
         }
         Settle();
     }

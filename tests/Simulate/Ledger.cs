@@ -58,7 +58,7 @@ sealed class Ledger(Policy policy) : Unseen(policy)
     /// <summary>A trip is over.</summary>
     public void End(DataManager data)
     {
-        _won += Trip.IsLost(data.State) ? 0 : 1;
+        _won += UnseenTrip.IsLost(data.State) ? 0 : 1;
         Note("turns", _turns);
         Note("fights", Fights);
         Note("gold", data.Gold);

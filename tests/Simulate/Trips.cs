@@ -17,7 +17,7 @@ static class Trips
         Console.WriteLine($"{count:N0} trips through {expedition}, policy {policy}, seed {seed}\n");
         var random = new SingleRandom((uint)seed);
         var ledger = new Ledger(new(random, policy is "greedy"));
-        var trip = new Trip(BakedBoards.Tables, expedition.Routes, ledger, random, state =>
+        var trip = new UnseenTrip(BakedBoards.Tables, expedition.Routes, ledger, random, state =>
         {
             var fight = UnseenFight.Play(BakedBoards.Tables, BakedBoards.Figures, state, random.Next(), random);
             if (!fight.IsWon && state.ContinueCount > 0)

@@ -82,8 +82,57 @@ public class TweenTests : StageTest
         Assert.Equal((100, "complete,kill"), (_node.X, string.Join(',', _log)));
     }
 
+    [Theory]
+    [InlineData("a routine's first step")]
+    [InlineData("a later step")]
+    [InlineData("a tween")]
+    [InlineData("what follows a tween")]
+    [InlineData("what tidies up after it")]
+    [InlineData("a part of a sequence")]
+    public void An_error_goes_to_whoever_awaits_what_lasts_and_is_reported_if_nobody_does(string broken)
+    {
+        TakeThread();
+        Fault.Handler = error => _log.Add($"reported: {error.Message}");
+        try
+        {
+            Begin();
+            Step(10);
+            _ = Follow(Begin());
+            Step(10);
+        }
+        finally
+        {
+            Fault.Handler = null;
+        }
+        Assert.Equal([$"reported: {broken}", $"awaited: {broken}"], _log);
+
+        Lasting Begin() => broken switch
+        {
+            "a routine's first step" => _node.After(0, Break),
+            "a later step" => _node.After(0.1f, Break),
+            "a tween" => Tween.Value(_node, 0, 1, 0.1f, _ => Break()),
+            "what follows a tween" => Tween.MoveX(_node, 100, 0.1f).OnComplete(Break),
+            "what tidies up after it" => Tween.MoveX(_node, 100, 0.1f).OnKill(Break),
+            _ => Tween.Sequence(_node).Append(Tween.MoveX(_node, 100, 0.1f).OnComplete(Break)).Interval(0.1f),
+        };
+
+        void Break() => throw new InvalidOperationException(broken);
+
+        async Task Follow(Lasting way)
+        {
+            try
+            {
+                await way.End;
+            }
+            catch (InvalidOperationException error)
+            {
+                _log.Add($"awaited: {error.Message}");
+            }
+        }
+    }
+
     [Fact]
-    public void Whoever_waits_for_the_end_goes_on_when_something_else_fails_there()
+    public void What_tidies_up_after_a_tween_runs_also_when_something_else_fails_there()
     {
         Fault.Handler = error => _log.Add(error.Message);
         try
@@ -96,7 +145,7 @@ public class TweenTests : StageTest
         {
             Fault.Handler = null;
         }
-        Assert.Equal(["tween ended", "tween failed", "part ended", "sequence ended", "part failed"], _log);
+        Assert.Equal(["tween ended", "part ended", "sequence ended", "tween failed", "part failed"], _log);
 
         Tween Failing(string name) => Tween.MoveX(_node, 100, 0.1f).OnComplete(() => throw new InvalidOperationException($"{name} failed"))
             .OnKill(() => _log.Add($"{name} ended"));

@@ -36,7 +36,11 @@ sealed partial class Screen(Engine engine)
         return null;
     }
 
-    public static Vector2 Middle(Node node) => Vector2.Transform(node.Size / 2, node.BoxMatrix);
+    public static Vector2 Middle(Node node)
+    {
+        var at = Vector2.Transform(node.Size / 2, node.BoxMatrix);
+        return node.Space is World world ? world.ToCanvas(at, node) : at;
+    }
 
     /// <summary>Why a target cannot be pressed yet; null when it can, at <paramref name="at"/>.</summary>
     public string? Obstacle(string target, out Vector2 at, bool isHeld = false)
@@ -47,8 +51,6 @@ sealed partial class Screen(Engine engine)
         if (target.StartsWith('"'))
             throw new ScriptException($"words change: tap {target} by its Name, {(node.Above<IPressTarget>() as Node ?? node).Name}");
         at = Middle(node);
-        if (node.Space is World world)
-            at = world.ToCanvas(at, node);
         if (engine.Pointers.Cover.IsOn)
             return "the screen is covered while something moves";
         var hit = engine.Pointers.Hit(at);
@@ -63,12 +65,16 @@ sealed partial class Screen(Engine engine)
         SortedSet<string> names = new(StringComparer.Ordinal);
         Front(engine.Canvas, node =>
         {
-            if (node is IPressTarget { TakesPresses: true })
+            if (TakesTaps(node))
                 names.Add(node.Name);
             return false;
         });
         return names;
     }
+
+    /// <summary>Whether a tap on its middle reaches it, and not something in front.</summary>
+    bool TakesTaps(Node node) =>
+        node is IPressTarget { TakesPresses: true } && engine.Pointers.Hit(Middle(node))?.Above<IPressTarget>() == node;
 
     static bool IsBelow(Node node, Node above)
     {
@@ -85,10 +91,6 @@ sealed partial class Screen(Engine engine)
     public Node? Lit() => Front(engine.Canvas, static node => node is Spotlight { Usable: not null }) is Spotlight { Usable: { } lit }
         ? Pressable(engine.Canvas, lit) : null;
 
-    Node? Pressable(Node node, Node lit)
-    {
-        var at = Middle(node);
-        return node is IPressTarget { TakesPresses: true } && lit.Contains(at) && engine.Pointers.Hit(at)?.Above<IPressTarget>() == node ? node
-            : node.Children.Where(child => child.IsActive).Select(child => Pressable(child, lit)).FirstOrDefault(found => found != null);
-    }
+    Node? Pressable(Node node, Node lit) => TakesTaps(node) && lit.Contains(Middle(node)) ? node
+        : node.Children.Where(child => child.IsActive).Select(child => Pressable(child, lit)).FirstOrDefault(found => found != null);
 }

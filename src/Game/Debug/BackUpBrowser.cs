@@ -29,7 +29,7 @@ public sealed class BackUpBrowser : ListDialog
             Bounds = new(4, -116, 400, -34), BlocksTouches = true,
         });
         _searchButton = Card.Add(new LabelButton(ScreenWord.Workshop.Search) { Name = "Search", Bounds = new(406, -116, 550, -38) });
-        _searchButton.SetClick(() => Search(_userIdInputField.Text, Environments[_dropDown.Chosen]).Forget());
+        _searchButton.SetClick(() => Search(_userIdInputField.Text, Environments[_dropDown.Chosen]));
         _resetButton = Card.Add(new LabelButton(ScreenWord.Workshop.Reset) { Name = "Reset", Bounds = _searchButton.Bounds });
         _resetButton.SetClick(Reset);
         Reset();
@@ -70,7 +70,7 @@ public sealed class BackUpBrowser : ListDialog
             row.Write(string.Format(Texts.Debug_13, i + 1), new SKRect(14, 4, 110, 96), new(24, FontWeight.Black) { Wraps = false });
             row.Write(string.Format(Texts.Debug_18, date, backup.KeyFile), new SKRect(112, 4, 370, 96), new(20));
             var load = row.Add(new LabelButton(ScreenWord.Workshop.Load) { Name = $"Load{i + 1}", Bounds = new(376, 14, 480, 86) });
-            load.SetClick(() => Load(userId, backup.KeyFile, date, environment).Forget());
+            load.SetClick(() => Load(userId, backup.KeyFile, date, environment));
         }
     }
 

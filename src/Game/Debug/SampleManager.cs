@@ -22,7 +22,7 @@ public sealed class SampleManager : Node
         {
             Bounds = new(24, 16, 616, 92), IsEnable = DataStore.Dispatch.GetBattleData().Ids.Count > 0,
         });
-        fight.SetClick(static () => SampleFight.Enter().Forget());
+        fight.SetClick(SampleFight.Enter);
 
         var deck = middle.Add(new ToggleButton(ScriptLocalization.Common.Menu_PushOn, ScriptLocalization.Common.Menu_PushOff)
         {
@@ -43,14 +43,14 @@ public sealed class SampleManager : Node
                 Director.I.Scene.ChangeScene(SceneName.SampleScene, false); // a new scene, since existing texts keep their font
             });
 
-        middle.Add(new LabelButton(ScreenWord.Workshop.Cover) { Bounds = new(24, 330, 312, 414) }).SetClick(static () => Cover().Forget());
-        middle.Add(new LabelButton(ScreenWord.Workshop.Wipe) { Bounds = new(328, 330, 616, 414) }).SetClick(static () => Wipe().Forget());
+        middle.Add(new LabelButton(ScreenWord.Workshop.Cover) { Bounds = new(24, 330, 312, 414) }).SetClick(Cover);
+        middle.Add(new LabelButton(ScreenWord.Workshop.Wipe) { Bounds = new(328, 330, 616, 414) }).SetClick(Wipe);
         middle.Add(new LabelButton(ScreenWord.Workshop.Films) { Name = "Films", Bounds = new(24, 440, 312, 524) })
             .SetClick(Director.I.Ad.OpenDebugger);
         middle.Add(new DeadAnimation { Bounds = new(0, 430, 640, 1136) });
         var picture = middle.Add(new FadeRawImage("ui/president") { Bounds = new(490, 440, 616, 566) });
         middle.Add(new LabelButton(ScreenWord.Workshop.Reveal) { Name = "Reveal", Bounds = new(328, 440, 482, 524) })
-            .SetClick(() => Reveal(picture).Forget());
+            .SetClick(() => Reveal(picture));
     }
 
     static async Task Cover()

@@ -27,7 +27,7 @@ public sealed class SaveSlots : ListDialog
             return button;
         })];
         Card.Add(new CommonNoTextButton("auto") { Name = "Refresh", Bounds = SKRect.Create(440, -110, 80, 70) })
-            .SetClick(() => UpdateList().Forget());
+            .SetClick(UpdateList);
     }
 
     /// <summary>The number of a page's first slot.</summary>
@@ -63,7 +63,7 @@ public sealed class SaveSlots : ListDialog
         Key("Delete", 2, ScreenWord.Workshop.Delete, () => Delete(number, slot));
 
         void Key(string id, int place, string text, Func<Task> act) => row
-            .Add(new LabelButton(text) { Name = id + number, Bounds = SKRect.Create(184 + place * 98, 76, 94, 66) }).SetClick(() => act().Forget());
+            .Add(new LabelButton(text) { Name = id + number, Bounds = SKRect.Create(184 + place * 98, 76, 94, 66) }).SetClick(act);
     }
 
     internal static async Task<bool> Ask(string question, string? title = null) =>

@@ -75,7 +75,7 @@ sealed class StaffCardFront : Node
                 float middle = 96 + i * 184;
                 this.Write(slot.Name, new SKRect(middle - 86, 526, middle + 86, 558), Lettering.Word with { Size = 21 });
                 var button = Add(new EquipItem { Position = new(middle, 464) });
-                button.SetClick(() => OpenEquipDialog(slot.Slot).Forget());
+                button.SetClick(() => OpenEquipDialog(slot.Slot));
                 return button;
             }),
         ];

@@ -31,11 +31,11 @@ public sealed class EmployeeDispatchForm : DrawerPage
         {
             Name = "Missions", Bounds = new(170, 672, 470, 758),
         });
-        missions.SetClick(() => Director.I.Dialog.ShowDialog(new MissionDialog(), this).Forget());
+        missions.SetClick(() => Director.I.Dialog.ShowDialog(new MissionDialog(), this));
         Body.Icon("funds", 520, 170, 42);
         _sumCostText = Body.Write("", new SKRect(568, 172, 616, 212), Lettering.Number with { Size = 28 });
         StartButton = new(ScriptLocalization.Office.Locker_StartDispatch) { Name = "Start" };
-        StartButton.SetClick(() => Start().Forget());
+        StartButton.SetClick(Start);
         SelectWorldItem.ForgetMissing();
         Show();
     }
@@ -245,7 +245,7 @@ public sealed class EmployeeSelectDialog : DialogBase
         });
         var auto = Card.Add(new LabelButton(ScriptLocalization.Office.Locker_AutoSelect) { Name = "Auto", Bounds = new(216, 848, 400, 936) });
         auto.BackImage.Icon = "auto";
-        auto.SetClick(() => AutoSelect().Forget());
+        auto.SetClick(AutoSelect);
         Card.Add(new StampButton(ScriptLocalization.Office.Worker_Select) { Name = "Confirm", Bounds = new(412, 848, 596, 936) }).SetClick(() =>
         {
             Chosen = _current.Ids;

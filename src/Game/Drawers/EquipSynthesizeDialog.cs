@@ -48,7 +48,7 @@ public sealed class EquipSynthesizeDialog : DialogBase
         {
             Name = "Merge", Bounds = new(172, 864, 432, 950),
         });
-        _synthesizeButton.SetClick(() => SynthesizeEquip().Forget());
+        _synthesizeButton.SetClick(SynthesizeEquip);
         UpdateScroll();
     }
 

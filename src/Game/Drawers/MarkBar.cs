@@ -21,7 +21,7 @@ public sealed class MarkBar<T> : Node where T : MarkItem
         _cancelButton = Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Bounds = new(0, 0, 206, 80) });
         _cancelButton.SetClick(UpdateSelectCancel);
         _confirmButton = Add(new StampButton(title) { Name = "Confirm", Bounds = new(214, 0, 420, 80) });
-        _confirmButton.SetClick(() => Ask(title, question, confirm).Forget());
+        _confirmButton.SetClick(() => Ask(title, question, confirm));
         list.ScrolledCallback = UpdateConfirm;
     }
 

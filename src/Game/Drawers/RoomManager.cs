@@ -66,7 +66,7 @@ sealed class RoomItem : Node
             Name = $"Room{room.Id}", Bounds = new(30, 182, 270, 246),
         });
         button.SetColor(level == 0 ? Palette.Blue : level < top ? Palette.Green : Palette.Yellow);
-        button.SetClick(() => Director.I.Dialog.ShowDialog(new RoomDialog(room, level), this).Forget());
+        button.SetClick(() => Director.I.Dialog.ShowDialog(new RoomDialog(room, level), this));
     }
 
     public static string PictureOf(MasterOfficeData room) => string.Format(Define.ResourceLoad.IconRoomPath, $"IconRoom{room.Id:000}");

@@ -23,7 +23,7 @@ public sealed class WorkerJoinCompanyDialog : MomentDialog
         Card.Write(string.Format(ScriptLocalization.Office.JoinCompany_Name, recruits.NameOf(worker)), new SKRect(90, 700, 550, 776),
             Lettering.Heading with { Size = 30 });
         Card.Add(new LabelButton(ScriptLocalization.Office.Employee_Detail) { Name = "Detail", Bounds = new(210, 784, 430, 862) })
-            .SetClick(() => Director.I.Dialog.ShowDialog(new WorkerDetailDialog(recruits, worker), this).Forget());
+            .SetClick(() => Director.I.Dialog.ShowDialog(new WorkerDetailDialog(recruits, worker), this));
     }
 
     protected override void Play(Sequence moment)
@@ -138,7 +138,7 @@ public sealed class SelectMemberDialog : DialogBase
         Card.Write(ScriptLocalization.Office.EmployeeDetail_27, new SKRect(30, 168, 578, 204), Lettering.Word with { Size = 22 });
         _sortButton = Card.Add(new SortButton(UpdateWorkerScroll) { Bounds = new(178, 208, 298, 296) });
         var auto = Card.Add(new IconButton("auto", ScriptLocalization.Office.Locker_AutoSelect) { Name = "Auto", Bounds = new(310, 208, 430, 296) });
-        auto.SetClick(() => ChangeAutoSelect().Forget());
+        auto.SetClick(ChangeAutoSelect);
         _selectWorkerScroll = Card.Add(new WorkerScroll(recruits)
         {
             IsForMembers = true, OnCard = new(4, 300, 604, 906), TouchCallback = item => OpenWorkerDetailDialog(item.ItemId).Forget(),

@@ -16,7 +16,7 @@ public sealed class WorkerList : DrawerPage
         _workerScroll = Body.Add(new WorkerScroll(recruits) { Anchors = (new(0, 0), new(1, 1)), Position = new(0, Top), Size = new(0, -Top - 3) });
         _countText = Body.Write("", new SKRect(32, 18, 180, 90), Lettering.Number with { Size = 36 });
         var recruit = new StampButton(ScriptLocalization.Office.Worker_Recruit) { Name = "Recruit" };
-        recruit.SetClick(() => RecruitWorker().Forget());
+        recruit.SetClick(RecruitWorker);
         var bar = Body.Add(new MarkBar<WorkerItem>(_workerScroll, ScriptLocalization.Office.Worker_Dismiss,
             ScriptLocalization.Office.Worker_DismissTitle, ScriptLocalization.Office.Worker_DismissBody, DismissWorker, recruit));
         bar.Position = new(200, 14);

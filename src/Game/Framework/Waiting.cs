@@ -2,8 +2,9 @@ namespace Q8206.Util;
 
 /// <summary>
 /// Lets a screen wait for something. If the screen is destroyed meanwhile, the task is cancelled, so that nothing after the await runs on a screen
-/// that is gone. The same holds for all that belongs to the screen, such as its dialogs, tweens and routines. Only what outlives it, such as a
-/// request or the cover between scenes, is awaited with <c>WaitAsync(Gone)</c>. Whoever does not wait says <see cref="TaskExtension.Forget"/>.
+/// that is gone. The same holds for all that belongs to the screen, such as its dialogs, tweens and routines, and an error in these goes to whoever
+/// waits. Only what outlives the screen, such as a request or the cover between scenes, is awaited with <c>WaitAsync(Gone)</c>. Whoever does not
+/// wait says <see cref="TaskExtension.Forget"/>; a button's click does so by itself.
 /// </summary>
 public static class Waiting
 {

@@ -23,7 +23,7 @@ public sealed class CooperationCommonDialog : DialogBase
             });
             button.SetColor(choice.Colour);
             button.SetSE(choice.Sound);
-            button.SetClick(() => Choose(choice).Forget());
+            button.SetClick(() => Choose(choice));
         }
     }
 

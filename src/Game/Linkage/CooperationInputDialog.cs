@@ -16,7 +16,7 @@ public sealed class CooperationInputDialog : DialogBase
             Name = "Send", IsEnable = false, Bounds = new(290, 400, 530, 494),
         });
         sendButton.SetColor(Define.CooperationColor_Blue);
-        sendButton.SetClick(() => Send(send).Forget());
+        sendButton.SetClick(() => Send(send));
         _id.Changed = () => sendButton.IsEnable = _id.IsWhole;
         Card.Add(new LabelButton(ScriptLocalization.Common.Button_Cancel) { Bounds = new(30, 400, 270, 494) }).SetClick(() => CloseDialog());
     }

@@ -20,7 +20,7 @@ public sealed class CooperationLinkageManager : CompanyScene
         number.Write(Texts.Common_UserId, new SKRect(22, 6, 300, 36), new(20) { Wraps = false });
         number.Write(Define.GetFormattedId(DataStore.User.GetId()), new SKRect(22, 32, 310, 78), Lettering.Number with { Size = 34 });
         number.Add(new CommonNoTextButton("copy") { Name = "Copy", Bounds = new(314, 4, 392, 78) }).SetClick(CopyId);
-        top.Add(new CommonNoTextButton("help") { Name = "Help", Bounds = new(536, 130, 618, 212) }).SetClick(OpenHelp);
+        top.Add(new CommonNoTextButton("help") { Name = "Help", Bounds = new(536, 130, 618, 212) }).SetClick(static () => SFSafariView.OpenURL(UrlDefine.CooperationHelp));
         AddCounter();
         Add(HeaderManager);
     }
@@ -125,6 +125,4 @@ public sealed class CooperationLinkageManager : CompanyScene
     void Say(string body) => Ask(CooperationCommonDialog.Note(Texts.DialogCommon_Title, body));
 
     void Ask(CooperationCommonDialog dialog) => Director.I.Dialog.ShowDialog(dialog, this).Forget();
-
-    static void OpenHelp() => SFSafariView.OpenURL(UrlDefine.CooperationHelp).Forget();
 }

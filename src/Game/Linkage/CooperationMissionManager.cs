@@ -66,7 +66,7 @@ public sealed class CooperationMissionManager : CompanyScene
            let key = new MissionKey((int)_targetAppli, mission.MissionType, mission.MissionId, state.Deadline)
            let status = key.IsPaid ? CooperationMissionStatus.RECIEVED
                : Define.GetMissionStatus(mission.MissionType, state.Received, state.Cleared, state.Deadline)
-           let row = new MissionRow(mission, status, () => Receive(mission, key).Forget())
+           let row = new MissionRow(mission, status, () => Receive(mission, key))
            select (Define.GetCooperationMissionGroupFromType(mission.MissionType), status is CooperationMissionStatus.CLEARED, row),
     ]);
 

@@ -5,7 +5,7 @@ using Texts = ScriptLocalization.Cooperation;
 /// <summary>A shared mission: what has to be done, what it pays, and a button for the reward.</summary>
 public sealed class MissionRow : Node
 {
-    public MissionRow(MasterCooperationMissionData mission, CooperationMissionStatus status, Action receive)
+    public MissionRow(MasterCooperationMissionData mission, CooperationMissionStatus status, Func<Task> receive)
     {
         Name = $"Mission{mission.MissionId}";
         Size = new(584, 142);

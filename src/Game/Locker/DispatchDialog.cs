@@ -51,7 +51,7 @@ public sealed class DispatchDialog : PageDialog
         StatusUpButton.BackImage.FontSize = 27;
         _dispatchButton = foot.Add(new StampButton("") { Name = "Go", Bounds = new(238, 0, 622, 176) });
         (_dispatchButton.BackImage.FontSize, _dispatchButton.BackImage.PriceIcon) = (56, "stamina");
-        _dispatchButton.SetClick(() => BeginTrip().Forget());
+        _dispatchButton.SetClick(BeginTrip);
         _stamina = foot.Add(new Pill("stamina", "") { HasPlus = true, Bounds = new(330, 186, 530, 230) });
         _stamina.Plus!.SetClick(() => RecoverStamina?.Invoke());
     }

@@ -42,8 +42,8 @@ public sealed class LockerManager : CompanyScene
             Bounds = new(-400, 222, Canvas.Least.X + 400, MoveLockerBackGround.Floor),
         });
         _display = Add(new LockerDisplay(_moveLocker));
-        _display.SelectButton.SetClick(() => Enter().Forget());
-        _display.RewardButton.SetClick(() => Enter().Forget());
+        _display.SelectButton.SetClick(() => Enter());
+        _display.RewardButton.SetClick(() => Enter());
         _display.ReturnButton.SetClick(Return);
         _display.InduceCharacter.SetClick(() =>
         {
@@ -95,7 +95,7 @@ public sealed class LockerManager : CompanyScene
         _moveLocker.Init(worlds.Select(world =>
         {
             var locker = new LockerItem(world, string.Format(Define.ResourceLoad.LockerPath, _tables.StagesOf(world).First().LockerIcon));
-            locker.SetClick(() => Enter().Forget());
+            locker.SetClick(() => Enter());
             return locker;
         }));
         _display.InduceCharacter.InitInduceCharacter(_tables);

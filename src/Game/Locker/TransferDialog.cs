@@ -25,7 +25,7 @@ public sealed class TransferDialog : DialogBase
                 Chosen = stage.StageId;
                 CloseDialog();
             });
-            button.GetRewardButton.SetClick(() => GetReward(button, stage).Forget());
+            button.GetRewardButton.SetClick(() => GetReward(button, stage));
         }
         _chads = Add(new Chads());
     }

@@ -23,7 +23,7 @@ public sealed class OfficeTopManager : CompanyScene
         _display.ShopButton.SetClick(static () => Director.I.Scene.FadeTo(SceneName.Shop));
         _display.InduceCharacter.SetClick(static () => Director.I.Scene.FadeTo(SceneName.Shop));
         _display.HistoryButton.SetClick(_historyDialog.OpenDialog);
-        _display.MenuButton.SetClick(() => OpenMenu().Forget());
+        _display.MenuButton.SetClick(OpenMenu);
     }
 
     async Task OpenMenu()

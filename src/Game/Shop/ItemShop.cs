@@ -14,7 +14,7 @@ public sealed class ItemShop : ShopList
         _blackCoinContent = AddHeading(ScriptLocalization.Office.Shop_BlackCoinTitle, ScriptLocalization.Office.Shop_ItemTitle);
         var jobs = new FreeCard("seal", ScriptLocalization.Office.Shop_OfferwallBlackCoin, "check");
         jobs.BuyButton.Name = "OddJobs";
-        jobs.BuyButton.SetClick(() => GoToWork().Forget());
+        jobs.BuyButton.SetClick(GoToWork);
         AddCards([jobs, .. PurchaseData.All.Where(static item => item.Seals > 0).Select(SealPack),
             Film(VideoGift.Seals, "seal", ScriptLocalization.Office.Shop_FreeBlackCoin)]);
         _goldContent = AddHeading(ScriptLocalization.Office.Shop_GoldTitle, ScreenWord.Shop.FundsNote);
@@ -37,7 +37,7 @@ public sealed class ItemShop : ShopList
     {
         var card = new FilmCard(gift, icon, caption);
         card.BuyButton.Name = $"{gift.Purpose}";
-        card.BuyButton.SetClick(() => Director.I.Dialog.ShowDialog(new VideoBonusDialog(gift, _till), this).Forget());
+        card.BuyButton.SetClick(() => Director.I.Dialog.ShowDialog(new VideoBonusDialog(gift, _till), this));
         return card;
     }
 
@@ -66,7 +66,7 @@ public sealed class ItemShop : ShopList
     static HeapCard ForMoney(PurchaseData item, HeapCard card)
     {
         card.BuyButton.Name = $"{item.Type}";
-        card.BuyButton.SetClick(() => Director.I.Purchase.Buy(item).Forget());
+        card.BuyButton.SetClick(() => Director.I.Purchase.Buy(item));
         return card;
     }
 
@@ -77,7 +77,7 @@ public sealed class ItemShop : ShopList
             Amount = string.Format(ScriptLocalization.Office.Shop_CoinQuantity, pack.Points), Ribbon = WithBonus(pack.Points, pack.Bonus),
         };
         card.BuyButton.Name = $"{pack.Type}";
-        card.BuyButton.SetClick(() => BuyPotentialPoint(pack).Forget());
+        card.BuyButton.SetClick(() => BuyPotentialPoint(pack));
         return card;
     }
 

@@ -73,7 +73,7 @@ sealed class CompletePackCard : Node
         Line(2, "funds", string.Format(ScriptLocalization.Office.Shop_SpecialPackText_18, item.Funds));
         var button = ticket.Add(new StampButton("") { Name = $"{item.Type}", IsCostly = true, Bounds = new(304, 168, 580, 228) });
         (PriceTag.For(item) with { Colour = Palette.Red }).WriteOn(button);
-        button.SetClick(() => Director.I.Purchase.Buy(item).Forget());
+        button.SetClick(() => Director.I.Purchase.Buy(item));
 
         void Line(int line, string icon, string text)
         {
@@ -117,7 +117,7 @@ sealed class PassCard : Node
                 Lettering.Number with { Size = 26 });
         }
         _button = Add(new StampButton("") { Name = $"{item.Type}", IsCostly = true, Bounds = new(14, 180, 282, 238) });
-        _button.SetClick(() => Director.I.Purchase.Buy(item).Forget());
+        _button.SetClick(() => Director.I.Purchase.Buy(item));
         SetTimeLeft(0);
     }
 

@@ -31,7 +31,7 @@ public sealed class StatusOrganization : Node
         _minus = _hint.Add(new Drawn(MinusButton.DrawSign) { Bounds = SKRect.Create(0, 21, 38, 38) });
         AutoSelectButton = Add(new LabelButton(ScriptLocalization.Office.Locker_AutoSelect) { Name = "Auto", Bounds = new(430, 538, 618, 608) });
         AutoSelectButton.BackImage.Icon = "auto";
-        AutoSelectButton.SetClick(() => AutoSelect().Forget());
+        AutoSelectButton.SetClick(AutoSelect);
 
         _organizationScroll = OrganizationScroll.AddBelow(this, 622);
         _organizationScroll.SelectButtonCallback = UpdateDeckId;

@@ -46,7 +46,7 @@ public sealed class ChangeNameDialog : DialogBase
         {
             Name = "ChangeButton", Bounds = isTitleScene ? new(150, 294, 410, 386) : new(150, 370, 410, 464),
         });
-        changeButton.SetClick(() => SaveInputField().Forget());
+        changeButton.SetClick(SaveInputField);
     }
 
     static string TitleOf(bool isTitleScene) => isTitleScene

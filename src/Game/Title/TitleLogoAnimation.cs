@@ -11,8 +11,7 @@ sealed class TitleLogoAnimation : Image
     /// <summary>Where its middle rests, counted from the middle of the screen.</summary>
     const float BasePosition = -298;
 
-    readonly Waiters _atRest = new();
-    Routine? _running;
+    Tween? _rise;
 
     public TitleLogoAnimation()
     {
@@ -31,28 +30,13 @@ sealed class TitleLogoAnimation : Image
     /// <summary>Ends when it has come to rest, or the player has skipped the animation.</summary>
     public Task StartAnimation()
     {
-        _running?.Stop();
-        _running = Run(Rise());
-        return _atRest.Add();
-    }
-
-    IEnumerator<Wait> Rise()
-    {
-        for (float elapsed = 0; elapsed < Duration; elapsed += Time.Delta)
+        _rise = Tween.Value(this, 0, 1, Duration, part =>
         {
-            float part = elapsed / Duration;
             Y = BasePosition + TitleMoveCurve.At(part) * Way;
             Opacity = part;
-            yield return Wait.Frame;
-        }
-        FinishAnimation();
+        }).Ease(Ease.Linear);
+        return _rise.End;
     }
 
-    public void FinishAnimation()
-    {
-        _running?.Stop();
-        Y = BasePosition;
-        Opacity = 1;
-        _atRest.Tell();
-    }
+    public void FinishAnimation() => _rise?.Complete();
 }

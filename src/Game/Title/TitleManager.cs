@@ -88,7 +88,7 @@ public sealed class TitleManager : Node, IConfirmed
         if (_isAccountLock)
         {
             if (DataStore.User.GetDeleteData())
-                _deleteDataManager.StartCheckStatus();
+                _deleteDataManager.StartCheckStatus().Forget();
             else
                 _transferManager.Resume();
         }

@@ -119,7 +119,21 @@ public partial class Tween : Lasting, IOwned
         if (IsDone)
             return;
         Cease();
-        TellEnd();
+        TellEnd(arrives: false);
+    }
+
+    /// <summary>Ends it where it stands, since something in it went wrong.</summary>
+    internal void Fail(Exception error)
+    {
+        if (IsDone)
+        {
+            SetEnd(error);
+        }
+        else
+        {
+            Cease();
+            TellEnd(arrives: false, error);
+        }
     }
 
     /// <summary>Jumps to the end, as if it had arrived.</summary>
@@ -134,32 +148,32 @@ public partial class Tween : Lasting, IOwned
     void Arrive()
     {
         Cease();
-        TellArrival();
+        TellEnd(arrives: true);
     }
 
-    /// <summary>Whoever waits for the end goes on, also when something else that should follow it goes wrong.</summary>
-    void TellArrival()
+    /// <summary>Runs what follows, and then tells whoever waits. What goes wrong in a part of a sequence is left to the sequence.</summary>
+    void TellEnd(bool arrives, Exception? error = null)
     {
         try
         {
-            _onComplete?.Invoke();
+            try
+            {
+                if (arrives)
+                    _onComplete?.Invoke();
+            }
+            finally
+            {
+                _onKill?.Invoke();
+            }
         }
-        finally
+        catch (Exception next) when (!_isInSequence)
         {
-            TellEnd();
+            error ??= next;
         }
-    }
-
-    void TellEnd()
-    {
-        try
-        {
-            _onKill?.Invoke();
-        }
-        finally
-        {
+        if (error is null)
             SetEnd(isComplete: true);
-        }
+        else
+            SetEnd(error);
     }
 
     void Cease()
@@ -252,7 +266,7 @@ public partial class Tween : Lasting, IOwned
         if (arrives && !_hasArrived)
         {
             _hasArrived = true;
-            TellArrival();
+            TellEnd(arrives: true);
         }
     }
 

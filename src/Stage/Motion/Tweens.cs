@@ -20,8 +20,7 @@ sealed class Tweens
             }
             catch (Exception error)
             {
-                tween.Kill();
-                Fault.Report(error);
+                tween.Fail(error);
             }
             if (goesOn)
                 _running[kept++] = tween;

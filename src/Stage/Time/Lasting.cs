@@ -3,28 +3,32 @@ namespace Stage;
 /// <summary>Something that goes on for a while. What comes after it awaits its <see cref="End"/>.</summary>
 public abstract class Lasting
 {
+    static readonly Task BrokenOff = Task.FromCanceled(new(canceled: true));
+
     Waiters? _waiting;
-    bool? _isComplete;
+    Task? _end;
 
     /// <summary>
     /// Completes in the frame in which it arrives. If it is broken off, since its node is hidden or something else takes its place, whoever waits is
-    /// cancelled.
+    /// cancelled. An error in it goes to whoever waits; if nobody does, it is reported.
     /// </summary>
-    public Task End => _isComplete switch
-    {
-        true => Task.CompletedTask,
-        false => Task.FromCanceled(new(canceled: true)),
-        null => (_waiting ??= new()).Add(),
-    };
+    public Task End => _end ?? (_waiting ??= new()).Add();
 
     private protected void SetEnd(bool isComplete)
     {
-        if (_isComplete is not null)
+        if (_end is not null)
             return;
-        _isComplete = isComplete;
+        _end = isComplete ? Task.CompletedTask : BrokenOff;
         if (isComplete)
             _waiting?.Tell();
         else
             _waiting?.Cancel();
     }
+
+    /// <summary>It has ended in an error. That is told in the next frame, since a first step can fail before anybody waits.</summary>
+    private protected void SetEnd(Exception error) => MainThread.Post(() =>
+    {
+        _end ??= Task.FromException(error);
+        (_waiting ??= new()).Fail(error);
+    });
 }

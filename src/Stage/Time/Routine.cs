@@ -50,8 +50,8 @@ public sealed class Routine : Lasting, IOwned
             }
             catch (Exception error)
             {
-                Finish(isComplete: false);
-                Fault.Report(error);
+                Cease();
+                SetEnd(error);
                 return false;
             }
             if (!goesOn)
@@ -93,6 +93,12 @@ public sealed class Routine : Lasting, IOwned
 
     void Finish(bool isComplete)
     {
+        Cease();
+        SetEnd(isComplete);
+    }
+
+    void Cease()
+    {
         IsDone = true;
         _owner.Disown(this);
         // A routine that stops itself is still inside MoveNext and must not be disposed there.
@@ -101,7 +107,6 @@ public sealed class Routine : Lasting, IOwned
             _steps.Dispose();
         }
         catch (NotSupportedException) { }
-        SetEnd(isComplete);
     }
 
     void IOwned.Release() => Stop();

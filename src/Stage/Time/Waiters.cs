@@ -8,7 +8,7 @@ public sealed class Waiters
 {
     readonly List<TaskCompletionSource> _waiting = [];
 
-    /// <summary>Ends at the next <see cref="Tell"/>, or is cancelled.</summary>
+    /// <summary>Ends at the next <see cref="Tell"/>, unless it is cancelled or fails before.</summary>
     public Task Add()
     {
         var one = new TaskCompletionSource();
@@ -26,6 +26,16 @@ public sealed class Waiters
     {
         foreach (var one in Take())
             one.SetCanceled();
+    }
+
+    /// <summary>Hands an error to whoever waits. If nobody does, it is reported.</summary>
+    public void Fail(Exception error)
+    {
+        var waiting = Take();
+        foreach (var one in waiting)
+            one.SetException(error);
+        if (waiting is [])
+            Fault.Report(error);
     }
 
     /// <summary>Whoever comes while these go on waits for the next time.</summary>

@@ -109,7 +109,7 @@ public class ItemTests : BagTest
     {
         var random = new SingleRandom(1);
         var player = new Spender(random);
-        var trip = new Trip(Tables, BakedBoards.Routes(1, 1), player, random, static state => state.BattleData.IsWin = true);
+        var trip = new UnseenTrip(Tables, BakedBoards.Routes(1, 1), player, random, static state => state.BattleData.IsWin = true);
         for (int i = 0; i < 1000; i++)
         {
             var state = Worn([]);

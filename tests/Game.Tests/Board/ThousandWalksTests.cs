@@ -31,7 +31,7 @@ public class ThousandWalksTests : BoardTest
     static void Walk(IReadOnlyList<CreatedMapInfo> routes)
     {
         var random = new SingleRandom(1);
-        var trip = new Trip(Tables, routes, new Unseen(new(random)), random, static state => state.BattleData.IsWin = true);
+        var trip = new UnseenTrip(Tables, routes, new Unseen(new(random)), random, static state => state.BattleData.IsWin = true);
         for (var walk = 0; walk < 1000; walk++)
         {
             var state = NewTrip();

@@ -148,7 +148,7 @@ public class WalkTests : BoardTest
         var fights = 0;
         var player = new Player([1, 0]);
         CreatedMapInfo[] road = [Route(0, "S.M.....")];
-        var trip = new Trip(Tables, road, player, new SingleRandom(1), after => after.BattleData.IsWin = fights++ > 0).Play(state);
+        var trip = new UnseenTrip(Tables, road, player, new SingleRandom(1), after => after.BattleData.IsWin = fights++ > 0).Play(state);
 
         // The first fight is lost: the team is back where its turn began, with the old hand.
         Assert.Equal(["1,0", "2,0", "BattleMiddle", "1,0", "2,0", "BattleMiddle"], player.Seen.Take(6));

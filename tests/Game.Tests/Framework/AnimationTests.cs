@@ -61,6 +61,10 @@ public class AnimationTests
     }
 
     [Fact]
+    public void Nobody_waits_for_a_figure_that_has_no_look() =>
+        Assert.True(new SkeletonBase().SetAnimeOneTime("Attack").IsCompletedSuccessfully);
+
+    [Fact]
     public void The_same_look_again_changes_nothing()
     {
         var figure = Runner();

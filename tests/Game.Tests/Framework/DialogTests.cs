@@ -338,6 +338,24 @@ public class DialogTests : GameTest
         Assert.Equal(["on", "action", "on", "on", "fault"], log);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_error_in_the_open_action_goes_to_whoever_awaits_the_opening_and_is_reported_if_nobody_does(bool isAwaited)
+    {
+        TakeThread();
+        List<Exception> faults = [];
+        var note = Engine.Canvas.Add(new Note());
+        note.SetOpenAction(static () => throw new InvalidOperationException());
+        note.OpenDialog();
+        var opened = isAwaited ? note.Opened : null;
+        Fault.Handler = faults.Add;
+        Step(Animation);
+        Fault.Handler = null;
+        Assert.Equal((isAwaited ? 0 : 1, isAwaited), (faults.Count, opened?.Exception?.InnerException is InvalidOperationException));
+        Assert.True(note.Opened.IsCompletedSuccessfully); // it stands there all the same
+    }
+
     [Fact]
     public void A_dialog_whose_sounds_fail_opens_and_closes_all_the_same()
     {

@@ -32,6 +32,49 @@ public class LockerSceneTests : SceneTest
         Assert.False(Director.TempData.Exists(key));
     }
 
+    /// <summary>The trip is paid for by then, and the room would stand there without a button.</summary>
+    [Fact]
+    public void A_departure_that_breaks_off_is_told_and_leads_to_the_title()
+    {
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        DataStore.World.SetWorldProgressList([new(1, 1)]);
+        DataStore.Character.SetCharacterList([new() { Id = 1, Level = 1, CareerCount = 1 }]);
+        DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [0] = [1] });
+        Director.Common.Init();
+        Director.Common.SetStamina(Define.StaminaDefaultValue, false);
+        Director.Time.Synchronise(1_700_000_000);
+        TakeThread();
+        Director.TempData.Add(TempKey.InduceCharacter, 0);
+        Director.Scene.Scenes.Set(SceneName.Title, static () => new PlainScene());
+        Director.Scene.Scenes.Set(SceneName.Locker, static () => new LockerManager());
+        Director.Scene.ChangeScene(SceneName.Locker, true);
+        Until(() => All<TransferDialog>() is [_], "The list of stages");
+        Step(40);
+        Tap(Named("Stage1"));
+        Until(() => All<DispatchDialog>() is [_], "The form");
+        Step(40);
+        Director.Sound.Played += static sound =>
+        {
+            if (sound is SeDefine.Footsteps)
+                throw new InvalidOperationException("stumbled");
+        };
+        List<Exception> errors = [];
+        Fault.Handler = errors.Add;
+        try
+        {
+            Tap(Named("Go"));
+            Until(() => All<CommonManagerDialog>() is [_], "The message");
+        }
+        finally
+        {
+            Fault.Handler = null;
+        }
+        Step(40);
+        Assert.Equal("stumbled", Assert.Single(errors).Message);
+        Tap(All<CommonManagerDialog>()[0].MiddleButton);
+        Until(() => Director.Scene.CheckScene(SceneName.Title), "The title");
+    }
+
     [Fact]
     public void Without_lockers_nothing_leads_on_or_waits()
     {

@@ -341,7 +341,7 @@ public sealed class AccountTests : ServerTest
     {
         Found("First");
         var manager = Engine.Canvas.Add(new TransferDataManager());
-        manager.OpenAccountLinkDialog();
+        manager.OpenAccountLinkDialog().Forget();
         Press<AccountLinkDialog>("GoogleButton");
         SignInAs("Sumi");
         See<CommonManagerDialog>().CloseDialog();
@@ -353,7 +353,7 @@ public sealed class AccountTests : ServerTest
         Found("Second");
         foreach (bool moves in new[] { false, true })
         {
-            manager.OpenAccountLinkDialog();
+            manager.OpenAccountLinkDialog().Forget();
             Press<AccountLinkDialog>("GoogleButton");
             SignInAs("Sumi");
             Press<AccountOverwrideDialog>(moves ? "Yes" : "No");
@@ -381,7 +381,7 @@ public sealed class AccountTests : ServerTest
     {
         Found("Busy");
         var manager = Engine.Canvas.Add(new TransferDataManager());
-        manager.OpenAccountLinkDialog();
+        manager.OpenAccountLinkDialog().Forget();
         for (int i = 0; i < 2; i++) // both pages are valid
         {
             Press<AccountLinkDialog>("GoogleButton");
@@ -411,7 +411,7 @@ public sealed class AccountTests : ServerTest
         DataStore.User.SetDeleteData(true);
         Assert.True(Await(AppRestClient.DeleteAccount(Failure.Leaves)).IsSuccess);
         var manager = Engine.Canvas.Add(new DeleteDataManager());
-        manager.StartCheckStatus();
+        manager.StartCheckStatus().Forget();
         var told = See<CommonManagerDialog>(dialog => dialog.RightButton.IsActive);
 
         double[] asked = [.. _line.Asked.Where(one => one.Path.EndsWith("/account/state")).Select(one => one.Time)];
@@ -456,7 +456,7 @@ public sealed class AccountTests : ServerTest
         Found("First");
         DataStore.User.SetMoney(500); // the server has no copy of this yet
         var manager = Engine.Canvas.Add(new TransferDataManager());
-        manager.OpenAccountLinkDialog();
+        manager.OpenAccountLinkDialog().Forget();
         Press<AccountLinkDialog>("GoogleButton");
         SignInAs("Sumi");
         See<CommonManagerDialog>().CloseDialog();
@@ -464,7 +464,7 @@ public sealed class AccountTests : ServerTest
         Step(30);
 
         Found("Second");
-        manager.OpenTransferSelectDialog();
+        manager.OpenTransferSelectDialog().Forget();
         Press<TransferSelectDialog>("gift");
         foreach (bool agrees in new[] { false, true })
         {
@@ -486,7 +486,7 @@ public sealed class AccountTests : ServerTest
     {
         Found("Lost");
         var manager = Engine.Canvas.Add(new TransferDataManager());
-        manager.OpenAccountLinkDialog();
+        manager.OpenAccountLinkDialog().Forget();
         Press<AccountLinkDialog>("GoogleButton");
         SignInAs("Sumi");
         See<CommonManagerDialog>().CloseDialog();
@@ -508,7 +508,7 @@ public sealed class AccountTests : ServerTest
         Step(30);
         Tap(offer.LeftButton.WorldPosition); // keeps the company, instead of replacing it by a new one
         Step(30);
-        manager.OpenTransferSelectDialog();
+        manager.OpenTransferSelectDialog().Forget();
         Press<TransferSelectDialog>("gift");
         Press<TransferSelectReceiveDialog>("GoogleButton");
         SignInAs("Sumi");

@@ -55,8 +55,8 @@ sealed class Travels(SingleRandom random)
         var state = RunState.Load();
         if (Packed != 0)
             state.Items[Packed] = new() { Id = Packed, Quantity = 1 };
-        var play = new Trip(Tables, BakedBoards.Routes(stage.WorldId, stage.StageId), _watch, random, Fight).Play(state);
-        var result = play.GetAwaiter().GetResult().Settle(Trip.IsLost(state) ? TripEnd.Lost : TripEnd.Cleared,
+        var play = new UnseenTrip(Tables, BakedBoards.Routes(stage.WorldId, stage.StageId), _watch, random, Fight).Play(state);
+        var result = play.GetAwaiter().GetResult().Settle(UnseenTrip.IsLost(state) ? TripEnd.Lost : TripEnd.Cleared,
             isFirst ? static () => DataStore.Scenario.SetTutorial(TutorialState.End) : null);
         return (result, _watch.Take());
     }

@@ -27,7 +27,7 @@ sealed class BattleSpeedConfirmDialog : TripQuestion<bool>
             Name = "Video", Bounds = new(292, 336, 528, 420),
         });
         yes.BackImage.Icon = isSkip ? "skip" : "video";
-        yes.SetClick(() => ViewVideo().Forget());
+        yes.SetClick(ViewVideo);
     }
 
     async Task ViewVideo()

@@ -36,7 +36,7 @@ public sealed class ChangeSpeedButton : CommonButton
         _pass = new(this, Define.BattleSpeedUpEffectTime, DataStore.User.GetBattleSpeedUpTime, SwitchActivate);
         Keep(_pass.Remaining.Subscribe(seconds =>
             _remaining.Text = string.Format(ScriptLocalization.Battle.BattleSpeedUp_Remaining, seconds / 60, seconds % 60)));
-        SetClick(() => ChangeOrOffer().Forget());
+        SetClick(ChangeOrOffer);
         Show();
     }
 

@@ -48,9 +48,9 @@ public sealed class UIManager : Node
         _bar.Tension.IsActive = false;
         _bar.Gold.Set(data.Gold);
         _bar.Treasure.Set(data.TreasureSave.Values.Sum(treasure => treasure.Quantity));
-        _bar.Menu.SetClick(() => OpenMenu().Forget());
+        _bar.Menu.SetClick(OpenMenu);
         _bar.Bag.IsEnable = !isTutorial;
-        _bar.Bag.SetClick(() => OpenBag().Forget());
+        _bar.Bag.SetClick(OpenBag);
         _drops = Add(new DropTreasures(_bar.Bag.Picture));
         _drops.Arrived += () => _bar.Treasure.Add(1, TreasureTime);
         field.FoePaid += (foe, gold, treasure) =>

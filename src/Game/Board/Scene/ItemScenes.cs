@@ -28,10 +28,10 @@ static class ItemScenes
             {
                 board.UI.Hand.Choose(turn.Hand, die => answer(new TurnChoice.Die(die)), isRight: turn.GoesOn).Forget();
                 tools.OnTap = item => OpenItem(item, answer).Forget();
-                tools.BtnDiceShuffle.SetClick(() => AskForReshuffle(turn, answer).Forget());
+                tools.BtnDiceShuffle.SetClick(() => AskForReshuffle(turn, answer));
             });
             tools.OnTap = null;
-            tools.BtnDiceShuffle.SetClick(null);
+            tools.BtnDiceShuffle.SetClick(static () => { });
             tools.Raise(false);
             if (choice is not TurnChoice.Die)
                 board.UI.Hand.Leave();

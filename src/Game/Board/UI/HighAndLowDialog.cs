@@ -36,7 +36,6 @@ public sealed class HighAndLowDialog : SugorokuDialogBase
         OpenDialog();
         var taken = await bet;
         taken.Rest();
-        taken.SetClick(null);
         (taken == _buttonHigh ? _buttonLow : _buttonHigh).IsEnable = false; // what is taken keeps its colour
         await Close();
         return taken == _buttonHigh;

@@ -33,8 +33,10 @@ public abstract class SkeletonPlayback<T> : Node where T : SkeletonNode
         return true;
     }
 
-    /// <summary>Ends with the animation, or with its present cycle. If another takes its place, whoever waits is cancelled.</summary>
-    public Task AnimeEnd => _waiting.Add().WaitAsync(Gone);
+    /// <summary>
+    /// Ends with the animation, or with its present cycle; at once if the figure has no look. If another takes its place, whoever waits is cancelled.
+    /// </summary>
+    public Task AnimeEnd => Figure.Data is null ? Task.CompletedTask : _waiting.Add().WaitAsync(Gone);
 
     public void SetAnimeLoop(string name) => SetAnime(name, true);
 

@@ -114,6 +114,10 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
 
     /// <summary>Replaces the click action.</summary>
     public virtual void SetClick(Action? action) => clickCallback = action;
+
+    /// <summary>The same for one that takes time. It goes on by itself.</summary>
+    public void SetClick(Func<Task> action) => SetClick(() => action().Forget());
+
     public void AddClickAction(Action action) => clickCallback += action;
     public void DeleteClickAction(Action action) => clickCallback -= action;
     public void SetSE(SeDefine sound) => se = sound;

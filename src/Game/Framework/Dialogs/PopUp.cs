@@ -74,7 +74,9 @@ public abstract class PopUp : Node
     public void SetOpenAction(Action? action) => openCallback = action;
     public void SetCloseAction(Action? action) => closeCallback = action;
 
-    /// <summary>Completes when it stands there open, after its open action. If it disappears before, whoever waits is cancelled.</summary>
+    /// <summary>
+    /// Completes when it stands there open, after its open action; an error in that goes to whoever waits. If it disappears before, he is cancelled.
+    /// </summary>
     public Task Opened => _isOpen == true && !_isMoving ? Task.CompletedTask : _opened.Add().WaitAsync(Gone);
 
     /// <summary>
@@ -138,9 +140,16 @@ public abstract class PopUp : Node
             Director.I.BackKey.SetEnabled(true);
         if (!closes)
         {
-            OnOpened();
-            openCallback?.Invoke();
-            _opened.Tell();
+            try
+            {
+                OnOpened();
+                openCallback?.Invoke();
+                _opened.Tell();
+            }
+            catch (Exception error)
+            {
+                _opened.Fail(error);
+            }
             return;
         }
         if (IsBackkey)

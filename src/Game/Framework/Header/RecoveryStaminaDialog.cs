@@ -33,9 +33,9 @@ public sealed class RecoveryStaminaDialog : DialogBase
             Name = "RefillSeals", IsCostly = true, Bounds = new(38, 446, 260, 538),
         });
         _coinButton.BackImage.Icon = "seal";
-        _coinButton.SetClick(() => ClickRecoveryItem().Forget());
+        _coinButton.SetClick(ClickRecoveryItem);
         _videoButton = Card.Add(new NoteButton("") { Name = "RefillVideo", Bounds = new(300, 446, 522, 538) });
-        _videoButton.SetClick(() => ClickRecoveryVideo().Forget());
+        _videoButton.SetClick(ClickRecoveryVideo);
         _videoReward = Card.Add(new VideoReward { Position = new(26, 590), Claimed = () => SealsChanged?.Invoke() });
     }
 

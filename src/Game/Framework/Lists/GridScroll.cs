@@ -15,8 +15,7 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
     protected int widthItemCount, heightItemCount;
     protected bool isInit;
     (Vector2 Window, Vector2 Cell) _laidOutFor;
-    Action? _moveEndAction;
-    Routine? _moveAniCoro;
+    Tween? _jump;
 
     /// <summary>Free room around the grid.</summary>
     public Edges Padding { get; init; }
@@ -186,42 +185,19 @@ public abstract class GridScroll<T>(Func<T> pfbItem) : ScrollBase where T : Node
     public Task SetPositionByIndexUseCoro(int index, float time = AnimTrsTime)
     {
         StopMovement();
-        _moveAniCoro?.Stop();
-        _moveEndAction?.Invoke();
+        _jump?.Complete();
         index = Math.Max(index, 0);
         if (index == First)
             time = AnimTrsTimeShort;
-        var arrival = new TaskCompletionSource();
-        var routine = Run(Move(PositionOf(index), arrival, time));
-        if (!routine.IsDone)
-            _moveAniCoro = routine;
-        return arrival.Task.WaitAsync(Gone);
-    }
-
-    IEnumerator<Wait> Move(Vector2 to, TaskCompletionSource arrival, float time)
-    {
-        var from = Scroll;
+        var (from, to) = (Scroll, PositionOf(index));
         Director.I.Overlay.SetEnableCover(true, this);
         Director.I.BackKey.SetEnabled(false, this);
-        _moveEndAction = () =>
+        _jump = Tween.Value(this, 0, 1, time, part => Scroll = Vector2.Lerp(from, to, part)).Ease(Ease.Linear).Unscaled().OnKill(() =>
         {
-            (_moveAniCoro, _moveEndAction) = (null, null);
             SetPosition(to);
-            arrival.SetResult();
             Director.I.BackKey.SetEnabled(true);
             Director.I.Overlay.SetEnableCover(false);
-        };
-        for (float elapsed = 0; elapsed < time; elapsed += Time.Unscaled)
-        {
-            Scroll = Vector2.Lerp(from, to, elapsed / time);
-            yield return Wait.Frame;
-        }
-        _moveEndAction();
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        (_moveAniCoro, _moveEndAction) = (null, null);
+        });
+        return _jump.End;
     }
 }

@@ -26,26 +26,23 @@ public sealed class MenuDialog : ListDialog
         _aside = new(Card);
         _transferManager = Add(new TransferDataManager());
         _deleteDataManager = Add(new DeleteDataManager());
-        MenuItem Item(string icon, SKColor spine, string text, Action action)
-        {
-            var item = List.Add(new MenuItem(icon, text, spine) { Name = icon });
-            item.SetMenuCallback(action);
-            return item;
-        }
-        Item("account", Palette.Green, ScriptLocalization.Common.Menu_NameChange, OpenChangeNameDialog);
-        Item("sound", Palette.Green, ScriptLocalization.Common.Menu_SoundSetting, OpenChangeVolumeDialog);
-        Item("bell", Palette.Green, ScriptLocalization.Common.Menu_Push, OpenNotificationDialog);
-        Item("language", Palette.Green, ScriptLocalization.Common.Menu_LanguageSetting, OpenChangeLanguageDialog);
-        Item("device", Palette.Blue, ScriptLocalization.Common.Menu_SmartPhoneChange, _transferManager.OpenTransferConfirmDialog);
-        Item("link", Palette.Blue, ScriptLocalization.Common.Menu_AccountLink, _transferManager.OpenAccountLinkDialog);
-        CooperationMenu = Item("apps", Palette.Blue, ScriptLocalization.Common.Menu_Cooperation, () => OpenLinks().Forget());
-        Item("help", Palette.Yellow, ScriptLocalization.Common.Menu_Help, OpenHelpPage);
-        Item("contact", Palette.Yellow, ScriptLocalization.Common.Menu_ContactUs, () => CustomOpenURL.OpenURL(UrlDefine.Support));
-        Item("document", Palette.Yellow, ScriptLocalization.Common.Menu_Terms, () => CustomOpenURL.OpenURL(UrlDefine.TermsOfService));
-        _privacyMenu = Item("privacy", Palette.Yellow, ScriptLocalization.Common.Menu_Privacy, static () => GdprUtility.ShowPrivacyOptionsForm().Forget());
+        MenuItem Item(string icon, SKColor spine, string text) => List.Add(new MenuItem(icon, text, spine) { Name = icon });
+        Item("account", Palette.Green, ScriptLocalization.Common.Menu_NameChange).SetClick(OpenChangeNameDialog);
+        Item("sound", Palette.Green, ScriptLocalization.Common.Menu_SoundSetting).SetClick(OpenChangeVolumeDialog);
+        Item("bell", Palette.Green, ScriptLocalization.Common.Menu_Push).SetClick(OpenNotificationDialog);
+        Item("language", Palette.Green, ScriptLocalization.Common.Menu_LanguageSetting).SetClick(OpenChangeLanguageDialog);
+        Item("device", Palette.Blue, ScriptLocalization.Common.Menu_SmartPhoneChange).SetClick(_transferManager.OpenTransferConfirmDialog);
+        Item("link", Palette.Blue, ScriptLocalization.Common.Menu_AccountLink).SetClick(_transferManager.OpenAccountLinkDialog);
+        CooperationMenu = Item("apps", Palette.Blue, ScriptLocalization.Common.Menu_Cooperation);
+        CooperationMenu.SetClick(OpenLinks);
+        Item("help", Palette.Yellow, ScriptLocalization.Common.Menu_Help).SetClick(static () => SFSafariView.OpenURL(UrlDefine.HelpPage));
+        Item("contact", Palette.Yellow, ScriptLocalization.Common.Menu_ContactUs).SetClick(static () => CustomOpenURL.OpenURL(UrlDefine.Support));
+        Item("document", Palette.Yellow, ScriptLocalization.Common.Menu_Terms).SetClick(static () => CustomOpenURL.OpenURL(UrlDefine.TermsOfService));
+        _privacyMenu = Item("privacy", Palette.Yellow, ScriptLocalization.Common.Menu_Privacy);
+        _privacyMenu.SetClick(GdprUtility.ShowPrivacyOptionsForm);
         _privacyMenu.IsActive = false;
-        Item("trash", Palette.Char, ScriptLocalization.Common.Menu_UserDataDelete, _deleteDataManager.StartDeleteData);
-        Item("exit", Palette.Char, ScriptLocalization.Common.Menu_ReturnTitleButton, ReturnTitle);
+        Item("trash", Palette.Char, ScriptLocalization.Common.Menu_UserDataDelete).SetClick(_deleteDataManager.StartDeleteData);
+        Item("exit", Palette.Char, ScriptLocalization.Common.Menu_ReturnTitleButton).SetClick(ReturnTitle);
 
         _changeNameDialog = Add(new ChangeNameDialog(isTitleScene: false, veil: 0)
         {
@@ -86,16 +83,11 @@ public sealed class MenuDialog : ListDialog
     /// <summary>The callback runs when the company's name has been changed.</summary>
     public void SetChangeNameCallback(Action? callback) => _changeNameDialog.ChangeCallback = callback;
 
-    public void OpenChangeNameDialog()
+    public async Task OpenChangeNameDialog()
     {
-        ChangeName().Forget();
-
-        async Task ChangeName()
-        {
-            _changeNameDialog.OpenDialog();
-            await _changeNameDialog.Closed;
-            await _changeNameDialog.TellStored();
-        }
+        _changeNameDialog.OpenDialog();
+        await _changeNameDialog.Closed;
+        await _changeNameDialog.TellStored();
     }
 
     public void OpenChangeVolumeDialog()
@@ -128,8 +120,6 @@ public sealed class MenuDialog : ListDialog
         base.OnDisable();
         _aside.Forget();
     }
-
-    public static void OpenHelpPage() => SFSafariView.OpenURL(UrlDefine.HelpPage).Forget();
 
     public static void ReturnTitle() => Director.I.Scene.FadeTo(SceneName.Title);
 }

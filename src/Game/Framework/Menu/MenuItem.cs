@@ -23,8 +23,6 @@ public sealed class MenuItem : SheetButton
         sketch.Stroke($"M{box.Right - 32} {box.MidY - 12}l10 11l-10 11", Palette.Stone, 6);
     }
 
-    public void SetMenuCallback(Action? callback) => SetClick(callback);
-
     public void SetBadge(bool value) => _badge.IsActive = value;
 
     protected override void OnEnableChange()

@@ -25,7 +25,7 @@ public sealed class SideMoneyDialog : DialogBase
             Name = "CollectVideo", Bounds = new(278, 592, 512, 686),
         });
         _watchVideoButton.BackImage.Icon = Director.I.Common.IsSkipVideo ? "skip" : "video";
-        _watchVideoButton.SetClick(() => Director.I.Ad.PlayVideo(AdVideo.SideJobUp, () => Get(hasSeenVideo: true)).Forget());
+        _watchVideoButton.SetClick(() => Director.I.Ad.PlayVideo(AdVideo.SideJobUp, () => Get(hasSeenVideo: true)));
     }
 
     /// <summary>What was collected, once it has closed.</summary>

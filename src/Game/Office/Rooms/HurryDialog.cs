@@ -31,12 +31,12 @@ public sealed class HurryDialog : DialogBase
                 Name = "HurryVideo",
             });
             button.BackImage.Icon = Director.I.Common.IsSkipVideo ? "skip" : "video";
-            button.SetClick(() => Hurry(() => Director.I.Ad.PlayVideo(AdVideo.ShortenOffice, () => _rooms.Shorten(_id))).Forget());
+            button.SetClick(() => Hurry(() => Director.I.Ad.PlayVideo(AdVideo.ShortenOffice, () => _rooms.Shorten(_id))));
         }
         else
         {
             card.AddButton(new StampButton(ScriptLocalization.Office.Room_ShorteningTime) { Name = "HurrySeals" }, "seal", _price)
-                .SetClick(() => Hurry(PaySeals).Forget());
+                .SetClick(() => Hurry(PaySeals));
         }
     }
 

@@ -27,7 +27,7 @@ public sealed class OfficeView : Node
         foreach (var floor in map.Floors)
         {
             var button = tags.Float(new OpenFloorButton(floor.Id) { IsEnable = !isTutorial }, () => floor.ButtonPosition, .7f, 1.7f);
-            button.SetClick(() => ClickFloorButton(floor).Forget());
+            button.SetClick(() => ClickFloorButton(floor));
             _floorButtonList.Add(button);
         }
         var chief = map.Floors.SelectMany(floor => floor[OfficePattern.Cheap].Objects)

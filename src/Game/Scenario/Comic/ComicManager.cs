@@ -29,7 +29,7 @@ public sealed class ComicManager : Node
         Add(new Drawn(static (sketch, box) => sketch.Box(box, 0, SKColors.White))).Fill();
         _pages = [Add(new ComicPage01(this)), Add(new ComicPage02(this)), Add(new ComicPage03(this))];
         _skipButton = Add(new IconButton("skip") { Name = "Skip", Size = new(64), Anchor = new(0.5f), Position = new(257, -506) });
-        _skipButton.SetClick(() => Skip().Forget());
+        _skipButton.SetClick(Skip);
     }
 
     /// <summary>Whether the comic can be skipped. It cannot while the page changes.</summary>

@@ -27,7 +27,7 @@ public sealed class VideoBonusDialog : DialogBase
             new(26) { Align = Align.Centre, LineHeight = 1.3f });
         _videoButton = Card.Add(new StampButton("") { Name = "WatchGift", Bounds = new(108, 402, 452, 494) });
         _videoButton.SetColor(Palette.Yellow);
-        _videoButton.SetClick(() => Watch().Forget());
+        _videoButton.SetClick(Watch);
         _videoReward = Card.Add(new VideoReward { Position = new(22, 528), Claimed = () => ClaimBonus().Forget() });
     }
 

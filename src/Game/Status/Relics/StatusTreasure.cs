@@ -22,15 +22,18 @@ public sealed class StatusTreasure : Node
         _sets = new(tables);
         var tape = Add(new Drawn(static (sketch, box) => sketch.Tape(box, Palette.Plum)) { Bounds = new(20, 20, 270, 69), Rotation = -1 });
         _setNameText = tape.Write("", new SKRect(14, 2, 236, 51), Lettering.Word with { Size = 28, Colour = Palette.Card });
-        Button(new LabelButton(ScriptLocalization.Office.Status_TreasureChangeSet), new(282, 12, 446, 80), () => ChangeSet().Forget());
+        Add(new LabelButton(ScriptLocalization.Office.Status_TreasureChangeSet) { Bounds = new(282, 12, 446, 80) }).SetClick(ChangeSet);
         _points = Add(new RelicPoints { Bounds = new(20, 90, 620, 158) });
 
         _sort = Add(new DropDown([.. Words("Status_TreasureSortType", 3)]) { Bounds = new(20, 170, 204, 230) });
-        _orderButton = Button(new CommonButton("", KeyKind.Plain) { Name = "Order" }, new(208, 166, 324, 236), ChangeOrder);
+        _orderButton = Add(new CommonButton("", KeyKind.Plain) { Name = "Order", Bounds = new(208, 166, 324, 236) });
+        _orderButton.SetClick(ChangeOrder);
         _pullDown = Add(new DropDown([.. Words("Status_TreasureSortListItem", 4)]) { Bounds = new(328, 170, 480, 230), Chosen = rarity });
         _pullDown.Changed = _ => UpdateScroll();
-        Button(new LabelButton(ScriptLocalization.Office.Status_TreasureAllRemove) { Name = "TakeOffAll" }, new(484, 166, 620, 236), () => RemoveAll().Forget());
-        _allSaleButton = Button(new NoteButton(ScriptLocalization.Office.Status_TreasureAllOrganize), new(454, 12, 620, 80), () => Sell().Forget());
+        Add(new LabelButton(ScriptLocalization.Office.Status_TreasureAllRemove) { Name = "TakeOffAll", Bounds = new(484, 166, 620, 236) })
+            .SetClick(RemoveAll);
+        _allSaleButton = Add(new NoteButton(ScriptLocalization.Office.Status_TreasureAllOrganize) { Bounds = new(454, 12, 620, 80) });
+        _allSaleButton.SetClick(Sell);
         _allSaleButton.BackImage.FontSize = 22;
         var (type, order) = DataStore.HiddenTreasure.GetSortState();
         (_sort.Chosen, _isDescending) = (Enum.IsDefined((SortType)type) ? type : 0, order == 1);
@@ -42,13 +45,6 @@ public sealed class StatusTreasure : Node
             Anchors = (new(0, 0), new(1, 1)), Position = new(0, 242), Size = new(-16, -246), SelectCallback = Select,
         });
         Add(new ScrollBar(_scroll) { Anchors = (new(1, 0), new(1, 1)), Size = new(20, -268), Position = new(-28, 252) });
-    }
-
-    T Button<T>(T button, SKRect bounds, Action click) where T : CommonButton
-    {
-        button.Bounds = bounds;
-        button.SetClick(click);
-        return Add(button);
     }
 
     static IEnumerable<string> Words(string key, int count) =>

@@ -22,7 +22,7 @@ public sealed class TreasureChangeSetDialog : DialogBase
                     Show();
                 });
                 Card.Add(new CommonNoTextButton("edit") { Name = $"Name{set}", Bounds = SKRect.Create(450, y + 4, 86, 94) })
-                    .SetClick(() => Rename(set).Forget());
+                    .SetClick(() => Rename(set));
                 return button;
             }),
         ];

@@ -23,7 +23,7 @@ public sealed class StatusEmployee : Node
         _money = new(this, funds.Label, ScriptLocalization.Common.Header_Money, Define.MaxMoney);
         _file = Add(new EmployeeFile { Position = new(20, 84) });
         _file.LevelUpButton.SetClick(LevelUp);
-        _file.ClassUpButton.SetClick(() => Promote().Forget());
+        _file.ClassUpButton.SetClick(Promote);
         _file.InfoButton.SetClick(() => Show(new EmployeeDetailDialog(tables, Current)));
         _file.SkillButton.SetClick(() => Show(new EmployeeSkillDialog(tables.SkillMaster[tables.ClassOf(Current)!.SkillID], Current.SkillLv)));
 
@@ -32,7 +32,7 @@ public sealed class StatusEmployee : Node
         _workerItems = Add(new WorkerRow(place, step) { Position = new(34 + (step - place) / 2, 511) });
         _workerCaptions = Add(new WorkerCaptions(step) { Position = new(34, 573) });
         ChangeWorkerButton = Add(new LabelButton(ScriptLocalization.Office.Status_EmployeeChangeWorker) { Name = "Workers", Bounds = new(446, 524, 602, 598) });
-        ChangeWorkerButton.SetClick(() => ChangeWorkers().Forget());
+        ChangeWorkerButton.SetClick(ChangeWorkers);
         // Empty places have a plus on them, so players tap there, too.
         var seats = Add(new TouchArea { Name = "Seats", Bounds = _workerItems.Bounds });
         seats.Tapped += () => ChangeWorkers().Forget();
@@ -143,7 +143,7 @@ public sealed class StatusEmployee : Node
         Refresh();
     }
 
-    void Show(DialogBase dialog) => Director.I.Dialog.ShowDialog(dialog, this).Forget();
+    Task Show(DialogBase dialog) => Director.I.Dialog.ShowDialog(dialog, this);
 
     /// <inheritdoc cref="StoredChanges{T}.Save"/>
     public void Save_Tutorial() => _staff.Save();

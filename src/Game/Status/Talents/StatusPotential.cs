@@ -22,13 +22,13 @@ public sealed class StatusPotential : Node
         var points = foot.Add(new Pill("talent", "") { Bounds = new(188, 100, 390, 150) });
         _points = new(this, points.Label, ScriptLocalization.Common.Header_BlackMoney, Define.MaxPotentialPoint);
         foot.Add(new LabelButton(ScriptLocalization.Office.Status_PotentialProvisionRatio) { Bounds = new(404, 94, 618, 158) })
-            .SetClick(() => Director.I.Dialog.ShowDialog(new PotentialProvisionRatioDialog(tables), this).Forget());
+            .SetClick(() => Director.I.Dialog.ShowDialog(new PotentialProvisionRatioDialog(tables), this));
         _autoChangeButton = foot.Add(new NoteButton(ScriptLocalization.Office.Status_PotentialChangeAutoButton) { Name = "Auto", Bounds = new(176, 174, 390, 280) });
         _autoChangeButton.BackImage.Icon = "auto";
-        _autoChangeButton.SetClick(() => ChangeAutoPotential().Forget());
+        _autoChangeButton.SetClick(ChangeAutoPotential);
         _changeButton = foot.Add(new StampButton(ScriptLocalization.Office.Status_PotentialChangeButton) { Name = "Reroll", Bounds = new(402, 174, 622, 280) });
         _changeButton.BackImage.PriceIcon = "talent";
-        _changeButton.SetClick(() => ChangePotential().Forget());
+        _changeButton.SetClick(ChangePotential);
     }
 
     protected override void OnArrange() => _pager.Spread(Height - FootHeight);

@@ -13,12 +13,7 @@ public sealed class DeleteDataManager : Node
 {
     static DialogManager Dialogs => Director.I.Dialog;
 
-    public void StartDeleteData() => Ask().Forget();
-
-    /// <summary>Goes on with a deletion that the server has been asked for.</summary>
-    public void StartCheckStatus() => CheckStatus().Forget();
-
-    async Task Ask()
+    public async Task StartDeleteData()
     {
         // With each question the President wakes a little more, and it gets darker.
         (string Title, string Text, Nap Nap, float Darkness)[] questions =
@@ -57,12 +52,13 @@ public sealed class DeleteDataManager : Node
         if (!result.IsSuccess)
             await Fail($"{Errors.DeleteError_2}\n({Errors.CommonList_0} : {result.ErrorCode})");
         else if (Director.I.Scene.CurrentScene == SceneName.Title)
-            await CheckStatus();
+            await StartCheckStatus();
         else
             Leaving.FadeTo(SceneName.Title);
     }
 
-    async Task CheckStatus()
+    /// <summary>Waits until the server has deleted all. Also goes on with a deletion that was under way when the game was left.</summary>
+    public async Task StartCheckStatus()
     {
         var waiting = Dialogs.OpenDialog(Texts.DeleteData_0, Texts.DeleteData_8, isClose: false);
         waiting.IsBackkey = false; // nothing leads out of here but the end

@@ -50,7 +50,7 @@ sealed class TransferSelectReceiveDialog : SignInDialog
     }
 
     void AddSignIn(float top, string text, OAuth2AccountType type) =>
-        Card.Add(new SignInButton(44, top, text, type) { Name = $"{type}Button" }).SetClick(() => OAuth2RestClient.Authorize(type).Forget());
+        Card.Add(new SignInButton(44, top, text, type) { Name = $"{type}Button" }).SetClick(() => OAuth2RestClient.Authorize(type));
 
     protected override void OnSignIn(string code)
     {

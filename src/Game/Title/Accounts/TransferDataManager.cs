@@ -12,14 +12,10 @@ public sealed partial class TransferDataManager : Node
 {
     static DialogManager Dialogs => Director.I.Dialog;
 
-    public void OpenTransferSelectDialog() => Select().Forget();
-    public void OpenTransferConfirmDialog() => Send().Forget();
-    public void OpenAccountLinkDialog() => Link().Forget();
-
     /// <summary>Goes on with a move that was under way when the game was left.</summary>
     public void Resume() => (DataStore.User.GetTransferId() is { Length: > 0 } code ? WaitForMove(code) : IssueAndWait()).Forget();
 
-    async Task Select()
+    public async Task OpenTransferSelectDialog()
     {
         while (true)
         {
@@ -27,15 +23,15 @@ public sealed partial class TransferDataManager : Node
             await Dialogs.ShowDialog(dialog, this);
             switch (dialog.Choice)
             {
-                case TransferSelectDialog.Way.Link: await Link(); break;
-                case TransferSelectDialog.Way.Send when await Send(): return;
+                case TransferSelectDialog.Way.Link: await OpenAccountLinkDialog(); break;
+                case TransferSelectDialog.Way.Send when await OpenTransferConfirmDialog(): return;
                 case TransferSelectDialog.Way.Receive when await Receive(): return;
                 case TransferSelectDialog.Way.None: return;
             }
         }
     }
 
-    async Task Link()
+    public async Task OpenAccountLinkDialog()
     {
         if (!Director.I.Common.IsLogin && !await ApiLogin())
             return;
@@ -51,7 +47,7 @@ public sealed partial class TransferDataManager : Node
     }
 
     /// <summary>Answers whether the player went on.</summary>
-    async Task<bool> Send()
+    public async Task<bool> OpenTransferConfirmDialog()
     {
         var dialog = new TransferConfirmDialog();
         await Dialogs.ShowDialog(dialog, this);

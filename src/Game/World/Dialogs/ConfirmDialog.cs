@@ -91,7 +91,7 @@ public class ConfirmDialog : SugorokuDialogBase
         button.Bounds = box;
         button.IsCostly = answer.IsCostly;
         button.BackImage.Icon = answer.Image;
-        button.SetClick(() => Choose().Forget());
+        button.SetClick(Choose);
         _answers.Add(button);
         if (answer.Description != "")
             _answers.Write(answer.Description, new SKRect(box.Left - 10, box.Bottom + 4, box.Right + 10, box.Bottom + 40),

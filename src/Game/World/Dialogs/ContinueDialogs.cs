@@ -60,7 +60,7 @@ sealed class ContinueDialog : TripQuestion<SecondChance?>
             Name = "Video", Bounds = new(40, 406, 266, 490),
         });
         video.BackImage.Icon = isSkip ? "skip" : "video";
-        video.SetClick(() => ViewVideo().Forget());
+        video.SetClick(ViewVideo);
         var coins = Card.Add(new StampButton($"{SecondChance.BlackCoin.Price}")
         {
             Name = "Coins", IsCostly = true, Bounds = new(314, 406, 540, 490), IsEnable = hasCoins,

@@ -33,7 +33,7 @@ public sealed class WorldMenuDialog : TripDialog
         _returnConfirmDialog = Add(new OfficeReturnConfirmDialog());
         _aside = new(Card);
         volume.SetClick(_changeVolumeDialog.OpenChangeVolumeDialog);
-        _returnMenu.SetClick(() => AskToReturn().Forget());
+        _returnMenu.SetClick(AskToReturn);
     }
 
     CommonButton AddEntry(string icon, string text, float top)

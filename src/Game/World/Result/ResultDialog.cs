@@ -202,7 +202,7 @@ public sealed class ResultDialog : TouchArea
         _hiddenTreasureWindow.EnableButtons();
         _windowButtons.IsActive = true;
         _windowButtons.GoldDetail.SetClick(OpenGoldDetail);
-        _windowButtons.Video.SetClick(() => ViewVideo().Forget());
+        _windowButtons.Video.SetClick(ViewVideo);
         _windowButtons.Retry.SetClick(Retry);
         _windowButtons.Return.SetClick(() => Leave(SceneName.OfficeTop));
         Director.I.BackKey.AddKeyCallback(this, OpenGoldDetail);

@@ -4,7 +4,8 @@ namespace Q8206.World.Sugoroku;
 
 /// <summary>A whole trip that nobody sees, from its record to its end: for tests, and for counting what a stage pays.</summary>
 /// <param name="fight">Fights what waits in the record, and leaves the result there.</param>
-public sealed class Trip(RunTables tables, IReadOnlyList<CreatedMapInfo> routes, IBoardPresenter player, IRandom random, Action<RunState> fight)
+public sealed class UnseenTrip(RunTables tables, IReadOnlyList<CreatedMapInfo> routes, IBoardPresenter player, IRandom random,
+    Action<RunState> fight)
 {
     /// <summary>Answers how the trip stands at its end.</summary>
     public async Task<DataManager> Play(RunState state)
