@@ -6,9 +6,11 @@ using Bake.Checks;
 // dotnet run --project src/Bake              bakes what has changed into assets, and checks that all content fits together
 // dotnet run --project src/Bake -- check     checks it also when nothing has changed since it last passed, and lists what is not yet made
 // dotnet run --project src/Bake -- first     bakes only what the game needs to begin
+// dotnet run --project src/Bake -- soon      bakes all, but does not wait for an earlier start that still bakes what the game needs later
 // dotnet run --project src/Bake -- ROOT      the same for the project in another folder
 // dotnet run --project src/Bake -- ROOT icon FILE    only draws the icon that the program has on Windows
-var root = args.FirstOrDefault(arg => arg is not ("check" or "first")) ?? AppContext.BaseDirectory;
+// dotnet run --project src/Bake -- ROOT licences FILE PACKAGE...    only writes down the licences of these packages
+var root = args.FirstOrDefault(arg => arg is not ("check" or "first" or "soon")) ?? AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Brindlemoor.slnx")))
     root = Path.GetDirectoryName(Path.GetFullPath(root).TrimEnd(Path.DirectorySeparatorChar))
         ?? throw new DirectoryNotFoundException("Brindlemoor.slnx lies in no folder above.");
@@ -16,6 +18,11 @@ var (content, assets) = (Path.Combine(root, "content"), Path.Combine(root, "asse
 // What was found out about recipes, and the recipe of the last check that the content passed.
 var (noted, passed) = (Path.Combine(assets, ".recipes"), Path.Combine(assets, ".checked"));
 ArtData.Content = content;
+if (args is [_, "licences", var licences, .. var packages])
+{
+    Licences.Write(licences, packages);
+    return 0;
+}
 if (args is [.., "icon", var icon])
 {
     Bake.Pictures.ProgramIcon.Write(icon);
@@ -25,10 +32,14 @@ if (args is [.., "icon", var icon])
 var watch = Stopwatch.StartNew();
 try
 {
-    using var turn = Bakery.WaitForTurn(assets);
+    var first = Families.In(content).Where(static family => !Families.IsForLater(family));
+    var others = new Lazy<Bakery>(() => new(content, assets, new(content, [])));
+    using var turn = Bakery.WaitForTurn(assets, () => args.Contains("soon") && !others.Value.Due(first).Any());
+    if (turn is null)
+        return 0;
     bool isFirst = args.Contains("first");
     var recipes = new Recipes(content, File.Exists(noted) ? File.ReadAllLines(noted) : []);
-    var wanted = Families.In(content).Where(family => !isFirst || !Families.IsForLater(family)).ToArray();
+    var wanted = (isFirst ? first : Families.In(content)).ToArray();
     var baked = new Bakery(content, assets, recipes).Run(wanted, Console.WriteLine);
     if (baked.Count > 0)
     {

@@ -25,8 +25,11 @@ public sealed class DesktopHost : IDisposable
         WindowPlace? last = null)
     {
         FreedMemory.GoesBack();
+        var fonts = Fonts.FromSystem();
+        if (!fonts.Has('A'))
+            throw new NoAssetsException("No font is installed. Debian calls a good one fonts-noto-cjk");
         _window = new DesktopWindow(title, width, height, offscreen, isRarelySeen, last);
-        Engine = new Engine(_window.Graphics, new TextPainter(new Atlas(_window.Graphics, 2048, TextureUse.Opacity), Fonts.FromSystem()))
+        Engine = new Engine(_window.Graphics, new TextPainter(new Atlas(_window.Graphics, 2048, TextureUse.Opacity), fonts))
         {
             Assets = new Assets(_window.Graphics, assets),
             Desktop = offscreen ? new NoDesktop() : new Desktop(title, _window),

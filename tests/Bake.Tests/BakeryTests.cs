@@ -58,4 +58,13 @@ public sealed class BakeryTests : IDisposable
         Parallel.Invoke(() => _bakes.Run(slow), () => _bakes.Run(slow));
         Assert.Equal(1, baked);
     }
+
+    /// <summary>Another start of the game, while its later tunes are still being played.</summary>
+    [Fact]
+    public void Whoever_has_what_he_needs_does_not_wait_for_the_rest()
+    {
+        using var turn = Bakery.WaitForTurn(_bakes.Assets);
+        int packs = 0;
+        Assert.Null(Bakery.WaitForTurn(_bakes.Assets, () => ++packs == 3));
+    }
 }

@@ -17,9 +17,18 @@ public abstract class SceneTest : GameTest
             if (condition())
                 return frames;
             Assert.True(frames < 6000, $"{what} never happens.");
-            if (Engine.Receive())
-                Thread.Sleep(1);
             Step();
+        }
+    }
+
+    /// <summary>The game's clock stands still until what is being loaded has come, as in a script that is played.</summary>
+    protected override void Step(int frames = 1)
+    {
+        for (; frames > 0; frames--)
+        {
+            while (Engine.Receive())
+                Thread.Sleep(1);
+            base.Step();
         }
     }
 

@@ -17,7 +17,7 @@ public abstract class StageTest : IDisposable
     /// </summary>
     protected static void TakeThread() => SynchronizationContext.SetSynchronizationContext(new MainThread());
 
-    protected void Step(int frames = 1)
+    protected virtual void Step(int frames = 1)
     {
         while (frames-- > 0)
             Engine.Step();

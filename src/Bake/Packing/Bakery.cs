@@ -12,16 +12,20 @@ public sealed class Bakery(string content, string target, Recipes recipes)
 {
     static readonly MethodInfo Packing = typeof(Output).GetMethod(nameof(Output.Write), BindingFlags.NonPublic | BindingFlags.Instance)!;
 
+    /// <summary>Those that have to be baked.</summary>
+    public IEnumerable<Family> Due(IEnumerable<Family> families) =>
+        from family in families
+        let hash = recipes.HashOf(family.Name, [family.Bake.Method, Packing], family.Content)
+        where Pack.Open(PathOf(family))?.Recipe != hash
+        select family;
+
     /// <summary>Returns the names of what was baked.</summary>
     /// <param name="report">Hears of each pack when it is done.</param>
     public IReadOnlyCollection<string> Run(IReadOnlyCollection<Family> families, Action<string>? report = null)
     {
         foreach (var old in Directory.GetFiles(target, "*.pack").Where(file => families.All(f => PathOf(f) != file)))
             File.Delete(old);
-        var due = (from family in families
-                   let hash = recipes.HashOf(family.Name, [family.Bake.Method, Packing], family.Content)
-                   where Pack.Open(PathOf(family))?.Recipe != hash
-                   select (Family: family, Recipe: recipes.Of([family.Bake.Method, Packing], family.Content))).ToArray();
+        var due = Due(families).Select(family => (Family: family, Recipe: recipes.Of([family.Bake.Method, Packing], family.Content))).ToArray();
         var done = 0;
         // One by one: dealt out in parts, the last of a part would wait for all before it.
         Parallel.ForEach(Partitioner.Create(due, loadBalance: true), f =>
@@ -40,11 +44,14 @@ public sealed class Bakery(string content, string target, Recipes recipes)
     string PathOf(Family family) => Path.Combine(target, family.Name + ".pack");
 
     /// <summary>Several builds may run at once: all but the first wait, and then find everything done.</summary>
-    public static IDisposable WaitForTurn(string target)
+    /// <param name="isEnough">Whether what others have baked by now will do. Then nobody waits any longer, and null is returned.</param>
+    public static IDisposable? WaitForTurn(string target, Func<bool>? isEnough = null)
     {
         Directory.CreateDirectory(target);
-        while (true)
+        for (int tries = 0; tries == 0 || isEnough?.Invoke() != true; tries++)
         {
+            if (tries == 1)
+                Console.WriteLine("Waiting for the pictures and the music that an earlier start is still baking.");
             try
             {
                 return new FileStream(Path.Combine(target, Pack.Turn), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
@@ -54,5 +61,6 @@ public sealed class Bakery(string content, string target, Recipes recipes)
                 Thread.Sleep(100);
             }
         }
+        return null;
     }
 }

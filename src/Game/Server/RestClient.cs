@@ -167,8 +167,12 @@ public static partial class RestClient
                     $"{web.Address.Authority} does not know the key that settings.json has for it.");
             if (reply.Status != 0)
                 return Read(reply, request.Proof != Proof.None);
+            string cause = $"{web.Address.Authority} does not answer: {reply.Text}";
             // A server on this computer can be reached without a network.
             bool isReachable = web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
+            if (isReachable && !Settings.Current.IsAlone)
+                return TellRemedy(request, string.Format(ScreenWord.Start.ServerSilent, web.Address.Authority), cause);
+            Fault.Note(cause);
             return new(isReachable ? Outcome.Broken : Outcome.NoAnswer);
         }
         // The server inside the game could not start. The next request has it try again.

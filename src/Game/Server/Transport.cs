@@ -12,7 +12,7 @@ namespace Q8206.Network;
 public sealed record WebRequest(HttpMethod Method, Uri Address, string Header = "", string Key = "", string? Body = null,
     string ContentType = "application/json", string Login = "");
 
-/// <param name="Status">0 when there was no answer at all.</param>
+/// <param name="Status">0 when there was no answer at all. Then the text says why.</param>
 public readonly record struct WebReply(int Status, string Text = "");
 
 /// <summary>This computer does not trust the server's certificate.</summary>
@@ -47,6 +47,11 @@ sealed class HttpTransport : ITransport
     /// </summary>
     static readonly TimeSpan LongestRest = TimeSpan.FromSeconds(3);
 
+    /// <summary>
+    /// How long a connection may take. Where a firewall swallows it, the game says so before the request's own time is over, which names no server.
+    /// </summary>
+    static readonly TimeSpan LongestCall = TimeSpan.FromSeconds(20);
+
     /// <summary>In bytes, and far above the largest save. An answer without an end would otherwise take all of the memory.</summary>
     const int LongestAnswer = 16 << 20;
 
@@ -54,6 +59,7 @@ sealed class HttpTransport : ITransport
     readonly HttpClient _http = new(new SocketsHttpHandler
     {
         MaxAutomaticRedirections = RedirectLimit, Proxy = new ProxyToOthers(), PooledConnectionIdleTimeout = LongestRest,
+        ConnectTimeout = LongestCall,
         SslOptions = { RemoteCertificateValidationCallback = static (connection, _, chain, errors) =>
             IsTrusted(((SslStream)connection).TargetHostName, chain, errors) },
     })
@@ -96,7 +102,8 @@ sealed class HttpTransport : ITransport
             // If there is still a redirect after the highest number of them, they lead round in circles.
             bool isLost = response.Headers.Location != null
                 && response.StatusCode is >= HttpStatusCode.MultipleChoices and < HttpStatusCode.BadRequest;
-            return isLost ? default : new((int)response.StatusCode, await response.Content.ReadAsStringAsync().ConfigureAwait(false));
+            return isLost ? new(0, "its redirects never end")
+                : new((int)response.StatusCode, await response.Content.ReadAsStringAsync().ConfigureAwait(false));
         }
         catch (HttpRequestException error) when (error.InnerException is CertificateDateException date)
         {
@@ -106,9 +113,9 @@ sealed class HttpTransport : ITransport
         {
             throw new UntrustedServerException(request.Address.Authority, error.InnerException);
         }
-        catch (Exception error) when (error is HttpRequestException or IOException)
+        catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)
         {
-            return default;
+            return new(0, error.GetBaseException().Message);
         }
     }
 }

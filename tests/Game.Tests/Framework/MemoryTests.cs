@@ -66,7 +66,8 @@ public class MemoryTests : GameTest
         if (what == "header")
             header.SetMoneyAnimation(0, 1_000_000, 10);
         Frames(100);
-        Assert.InRange(Frames(100), 0, 100 * bytes);
+        // What an earlier test was still loading may come in one of them.
+        Assert.InRange(Enumerable.Range(0, 3).Min(_ => Frames(100)), 0, 100 * bytes);
     }
 
     [Fact]

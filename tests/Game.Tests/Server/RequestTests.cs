@@ -233,6 +233,17 @@ public sealed class RequestTests : GameTest
         Assert.Equal(SceneName.Title, Director.Scene.CurrentScene);
     }
 
+    [Fact]
+    public void A_shared_server_that_does_not_answer_is_named()
+    {
+        ScriptLocalization.Load("English", "ErrorMessageList/CommonList_18\t{1}\nStart.ServerSilent\tno answer from {0}\n");
+        Settings.Current = new() { Server = End(ServerConfig.Find()) };
+        _server.Say("/appdata", new WebReply(0, "refused"));
+        Assert.True(End(AppRestClient.GetAppData(Failure.Leaves)).IsEnded);
+        Settings.Current = new();
+        Assert.Equal("no answer from 127.0.0.1", Assert.Single(Dialogs).Find<ScrollView>()!.Find<Label>()!.Text);
+    }
+
     [Theory]
     [InlineData(LocalizeType.Korean, "닫았어요")]
     [InlineData(LocalizeType.SimplifiedChinese, "Closed")] // there is no text in this language

@@ -40,7 +40,7 @@ public sealed class TransportTests
             for (var piece = new byte[1 << 20]; sent < 1 << 30; sent += piece.Length)
                 await stream.WriteAsync(piece);
         });
-        Assert.Equal(default, await reply);
+        Assert.Equal(0, (await reply).Status);
     }
 
     [Theory] // the certificate's days, counted from today, and how the game refuses it
