@@ -1,22 +1,20 @@
+using Q8206;
+using Q8206.Locker;
 using Q8206.Sample;
 using Q8206.World.Data;
 
 namespace Simulate;
 
-/// <summary>Who goes where: a stage and a team, as the command line names them.</summary>
-sealed record Expedition(int World, int Stage, IReadOnlyList<CreatedMapInfo> Routes, IReadOnlyList<UserCharacterData> Team)
+/// <summary>Who goes where: a stage and the level of the team, as the command line names them.</summary>
+sealed record Expedition(int World, int Stage, IReadOnlyList<CreatedMapInfo> Routes, int Level)
 {
-    /// <summary>Who goes along where nobody is named: a company has so many people when it comes to a world.</summary>
-    public static IEnumerable<int> TeamFor(int world) => new[] { 1, 5, 7, 8, 9 }.Take(world + 2);
-
     public static Expedition Read(Options options)
     {
         var (world, stage) = Options.Stage(options.Word(1));
         var routes = BakedBoards.Routes(world, stage);
         if (routes.Count == 0)
             throw new FormatException($"There is no map of {world}-{stage}.");
-        int level = options.Number("level", BakedBoards.Tables.SugorokuWorldMaster[(world, stage)].RecommendedLevel);
-        return new(world, stage, routes, [.. options.Text("team", string.Join(',', TeamFor(world))).Split(',').Select(id => Employee(id, level))]);
+        return new(world, stage, routes, options.Number("level", BakedBoards.Tables.SugorokuWorldMaster[(world, stage)].RecommendedLevel));
     }
 
     /// <inheritdoc cref="SampleFight.Employee"/>
@@ -24,12 +22,32 @@ sealed record Expedition(int World, int Stage, IReadOnlyList<CreatedMapInfo> Rou
         int.TryParse(id, out int number) && SampleFight.Employee(BakedBoards.Tables, number, level) is { } employee
             ? employee : throw new FormatException($"Nobody has the number {id}.");
 
-    /// <summary>The team sets out; no save knows of it.</summary>
+    IReadOnlyList<UserCharacterData> Team { get; set; } = [];
+
+    /// <summary>
+    /// Somebody plays a company until the stage is open to it: without its rooms, relics and talents nobody could win late stages. Its own team goes
+    /// there if none is named.
+    /// </summary>
+    public void FoundCompany(Options options)
+    {
+        Campaign.Found((uint)options.Number("seed", 1), (World, Math.Max(Stage, 1)), without: []);
+        string own = string.Join(',', DataStore.Character.GetDeck()[0]);
+        Team = [.. options.Text("team", own).Split(',').Select(id => Employee(id, Level))];
+        DataStore.Character.SetCharacterList([.. Team, .. DataStore.Character.GetCharacterList().ExceptBy(Team.Select(Id), Id)]);
+        DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [0] = [.. Team.Select(Id)] });
+
+        static int Id(UserCharacterData employee) => employee.Id;
+    }
+
+    /// <summary>The company's team sets out; no save knows of it.</summary>
     public RunState Begin() => new()
     {
         WorldId = World, StageId = Stage, Employees = Team.ToDictionary(employee => employee.Id),
-        Characters = [.. Team.Select(employee => RunRecord.CreateMember(BakedBoards.Tables, employee))],
+        Characters = new DispatchStart(BakedBoards.Home, Director.I.Common).MembersOf(0),
+        HiddenTreasures = DataStore.HiddenTreasure.GetIdList().GetValueOrDefault(DataStore.HiddenTreasure.GetIndex(), []).ToHashSet(),
+        OwnedTreasures = DataStore.HiddenTreasure.GetHiddenTreasureList().Select(relic => relic.Id).ToHashSet(),
     };
 
-    public override string ToString() => $"{World}-{Stage}, employees {string.Join(", ", Team.Select(employee => employee.Id))} at level {Team[0].Level}";
+    public override string ToString() => $"{World}-{Stage}, employees {string.Join(", ", Team.Select(employee => employee.Id))} at level {Level},"
+        + " with the rooms, relics and talents of a company that has just come there";
 }

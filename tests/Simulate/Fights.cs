@@ -8,9 +8,12 @@ static class Fights
 {
     public static void Run(Options options)
     {
+        using var engine = Campaign.Launch();
         var expedition = Expedition.Read(options);
         var (count, seed) = (options.Number("count", 1000), options.Number("seed", 1));
-        Console.WriteLine($"{count:N0} fights of each kind in {expedition}, seed {seed}\n");
+        expedition.FoundCompany(options);
+        Console.WriteLine($"{count:N0} fights of each kind in {expedition}, seed {seed}."
+            + " On a trip the road helps as well: companions, items and buffs.\n");
         Console.WriteLine($"{"",-10}{"won",8}{"lost",8}{"seconds",10}{"longest",10}{"life left, %",15}{"gold",12}");
         foreach (var group in Enum.GetValues<EnemyGroup>())
             Run(expedition, group, count, (uint)seed);

@@ -16,10 +16,13 @@ sealed class Ledger(Policy policy) : Unseen(policy)
     readonly SortedDictionary<SquareKind, Account> _squares = [];
     readonly OrderedDictionary<string, List<double>> _trips = [];
     Account _here = new();
-    int _turns, _won;
+    int _turns, _won, _unbeaten;
 
     /// <summary>Fights on the running trip.</summary>
     public int Fights { get; set; }
+
+    /// <summary>How many of them were lost.</summary>
+    public int Defeats { get; set; }
 
     public override Task<T> Ask<T>(Question<T> question)
     {
@@ -59,6 +62,7 @@ sealed class Ledger(Policy policy) : Unseen(policy)
     public void End(DataManager data)
     {
         _won += UnseenTrip.IsLost(data.State) ? 0 : 1;
+        _unbeaten += Defeats == 0 ? 1 : 0;
         Note("turns", _turns);
         Note("fights", Fights);
         Note("gold", data.Gold);
@@ -67,7 +71,7 @@ sealed class Ledger(Policy policy) : Unseen(policy)
         Note("life left, %", data.GetAllCharacterHPAverageRate() * 100);
         Note("items left", data.ItemSave.Values.Sum(item => item.Quantity));
         Note("treasures", data.TreasureSave.Values.Sum(treasure => treasure.Quantity));
-        (_turns, Fights) = (0, 0);
+        (_turns, Fights, Defeats) = (0, 0, 0);
 
         void Note(string what, double value)
         {
@@ -82,6 +86,7 @@ sealed class Ledger(Policy policy) : Unseen(policy)
         int count = _trips["turns"].Count;
         Console.WriteLine($"{"a trip",-16}{"mean",12}{"1 in 10 has",18}{"half have",12}{"1 in 10 has",18}");
         Console.WriteLine($"{"won, %",-16}{100.0 * _won / count,12:N1}");
+        Console.WriteLine($"{"unbeaten, %",-16}{100.0 * _unbeaten / count,12:N1}");
         foreach (var (what, all) in _trips)
         {
             all.Sort();

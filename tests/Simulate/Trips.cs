@@ -9,11 +9,13 @@ static class Trips
 {
     public static void Run(Options options)
     {
+        using var engine = Campaign.Launch();
         var expedition = Expedition.Read(options);
         var (count, seed, policy) = (options.Number("count", 1000), options.Number("seed", 1), options.Text("policy", "random"));
         if (policy is not ("random" or "greedy"))
             throw new FormatException("A policy is random or greedy.");
 
+        expedition.FoundCompany(options);
         Console.WriteLine($"{count:N0} trips through {expedition}, policy {policy}, seed {seed}\n");
         var random = new SingleRandom((uint)seed);
         var ledger = new Ledger(new(random, policy is "greedy"));
@@ -23,6 +25,7 @@ static class Trips
             if (!fight.IsWon && state.ContinueCount > 0)
                 fight.Data.Continue(new(Price: 0, Health: 1, Attack: 0));
             ledger.Fights++;
+            ledger.Defeats += fight.IsWon ? 0 : 1;
         });
         for (int i = 0; i < count; i++)
         {

@@ -30,10 +30,12 @@ public sealed record OfficeStory(StoryScenario Kind, LocalizeSheet Sheet, IReadO
     }
 
     /// <summary>
-    /// The conversations of the story, in the player's language. Their texts can contain the number of employees, and how many there could be.
+    /// The conversations of the story, in the player's language. Their texts can contain the number of employees, and how many there could be, then
+    /// the same of relics.
     /// </summary>
     public IReadOnlyList<IReadOnlyList<SpokenLine>> Conversations(HomeTables tables) =>
-        SpokenLine.Conversations(Sheet, Lines, DataStore.Character.GetCharacterList().Count, tables.CharacterProfileMaster.Count);
+        SpokenLine.Conversations(Sheet, Lines, DataStore.Character.GetCharacterList().Count, tables.CharacterProfileMaster.Count,
+            DataStore.HiddenTreasure.GetHiddenTreasureList().Count(static relic => relic.Quantity > 0), tables.HiddenTreasureMaster.Count);
 
     /// <summary>Stores that the story is known. The last one of all also pays a reward, in the same commit.</summary>
     public IReadOnlyList<Reward> Remember()

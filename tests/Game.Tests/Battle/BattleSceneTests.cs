@@ -16,7 +16,7 @@ public class BattleSceneTests : SceneTest
 
     /// <summary>Opens a battle in the middle of a trip through stage 1-1, or of the tutorial.</summary>
     void Open(EnemyGroup group = EnemyGroup.Normal, SkillTemplate skill = SkillTemplate.OmnipotentAttack, int chances = 3,
-        bool hasStory = false, int others = 0, bool isLesson = false, params int[] foes)
+        bool hasStory = false, int others = 0, bool isLesson = false, bool hasWorker = false, params int[] foes)
     {
         TakeThread();
         Begin().Forget();
@@ -28,6 +28,9 @@ public class BattleSceneTests : SceneTest
             int who = tables.WhoHas(skill);
             UserWorldCharacterData[] team = [.. tables.CharacterProfileMaster.Keys.Where(id => id != who).Take(others).Prepend(who).Select(id =>
                 RunRecord.CreateMember(tables, new() { Id = id, Level = 1, CareerCount = 1 }))];
+            int worker = tables.WorkerMaster.Values.First(worker => worker.EmployeeId == who).WorkerId;
+            if (hasWorker)
+                DataStore.Character.SetCharacterList([new() { Id = who, Level = 1, CareerCount = 1, WorkerIds = [worker] }]);
             foreach (var member in team)
                 (member.SkillCool, member.SkillUseTimes) = (0, Math.Min(member.SkillUseTimes, 2));
             RunRecord.Begin(tables, 1, isLesson ? Define.TutorialStageId : 1, team);
@@ -228,6 +231,22 @@ public class BattleSceneTests : SceneTest
         Until(() => !gauge.IsActive);
         Assert.True(gauge.Y >= Engine.Canvas.Height);
         Assert.Single(All<SpeechBubble>());
+    }
+
+    [Fact]
+    public void When_the_whole_team_has_fallen_its_workers_come_to_the_front_and_the_chief_names_them()
+    {
+        Open(hasWorker: true, foes: Giant);
+        var fight = Begin();
+        fight.Enemy.LineUp[0].Param.TimeScale = 0;
+        var worker = fight.Chara.CharaUnitList[0].Workers[0];
+        var view = Engine.Canvas.Find<BattleField>()!.ViewOf(worker);
+        var foe = Engine.Canvas.Find<BattleField>()!.ViewOf(fight.Enemy.LineUp[0]);
+        Assert.True(view.IsHelper && view.SortOrder < foe.SortOrder);
+        fight.Chara.CharaUnitList[0].Damage(1e9f, fight.Enemy.LineUp[0], 0, out _);
+        Until(() => All<SpeechBubble>() is [{ Scale.X: 1 }]);
+        Assert.Equal(BattleState.Battle, fight.State);
+        Assert.True(!view.IsHelper && view.SortOrder > foe.SortOrder);
     }
 
     [Theory]
@@ -562,6 +581,17 @@ public class BattleSceneTests : SceneTest
         foreach (var foe in fight.Enemy.LineUp)
             field.Hurt(foe, 50, isCritical: false);
         Assert.Equal(5, numbers.Count);
+    }
+
+    [Fact]
+    public void The_damage_of_a_boss_is_written_below_whoever_talks()
+    {
+        Open(EnemyGroup.Boss, foes: [Peacock, Slime]);
+        var fight = Begin();
+        fight.Enemy.Bosses[0].Param.Hp = 1_000_000;
+        Until(() => All<SpeechBubble>() is [{ Scale.X: 1 }]);
+        var (field, bubble) = (Engine.Canvas.Find<BattleField>()!, Spotlight.EdgesOf(All<SpeechBubble>()[0]));
+        Assert.Equal(bubble.Bottom, field.ToCanvas(new(0, field.Sky)).Y, 0.5f);
     }
 
     /// <summary>Waits for a button to appear, and taps it.</summary>

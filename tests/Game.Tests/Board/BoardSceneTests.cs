@@ -249,6 +249,32 @@ public class BoardSceneTests : BoardSceneTest
             ? node : node.Children.Reverse().Select(Front).FirstOrDefault(found => found != null);
     }
 
+    [Fact]
+    public void Two_taps_on_the_same_place_lead_out_of_a_shop()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        board.Data.AddGold(100_000);
+        var play = new ProgressManager(board.Data, board, new SingleRandom(3), GameClock.Scaled).Event.EventSquare(SquareKind.Shop, 0);
+        Listen(() => Shown("Cancel") is not null);
+        var edges = Spotlight.EdgesOf(Shown("Cancel")!);
+        var at = new Vector2(edges.MidX, edges.MidY);
+        Tap(at);
+        Until(() => Shown("Yes") is not null);
+        Step(90); // what costs something waits for a second where somebody has just tapped
+        Tap(at);
+        Listen(() => play.IsCompleted);
+
+        ButtonBase? Shown(string name) => Engine.Pointers.Cover.IsOn ? null : All<ButtonBase>().FirstOrDefault(button => button.Name == name);
+
+        void Listen(Func<bool> end) => Until(() =>
+        {
+            if (Time.Frame % 10 == 0 && !Engine.Pointers.Cover.IsOn && All<FrontCoverButton>() is [.., var talk])
+                Tap(talk.WorldPosition);
+            return end();
+        });
+    }
+
     /// <summary>These sounds belong to no button and no figure, so they are easily forgotten.</summary>
     [Fact]
     public void Events_without_a_button_or_a_figure_have_their_sounds()

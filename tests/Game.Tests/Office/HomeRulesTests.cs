@@ -184,13 +184,14 @@ public class HomeRulesTests : GameTest
     }
 
     [Fact]
-    public void The_last_story_counts_who_is_there()
+    public void The_last_story_counts_who_and_what_is_there()
     {
-        ScriptLocalization.Load("English", "StageClearScenario/StageClearScenario_189\t{0} of {1}");
+        ScriptLocalization.Load("English", "StageClearScenario/StageClearScenario_189\t{0} of {1}, {2} of {3}");
         Clear((10, 3));
         DataStore.Character.SetCharacterList([Employee(3, 1), Employee(7, 1)]);
+        DataStore.HiddenTreasure.SetHiddenTreasureList([new() { Id = 5, Quantity = 3 }]);
         var said = OfficeStory.Choose(Tables, new SingleRandom(1))!.Conversations(Tables).SelectMany(static talk => talk);
-        Assert.Contains(said, line => line.Text == $"2 of {Tables.CharacterProfileMaster.Count}");
+        Assert.Contains(said, line => line.Text == $"2 of {Tables.CharacterProfileMaster.Count}, 1 of {Tables.HiddenTreasureMaster.Count}");
     }
 
     [Fact]

@@ -29,13 +29,17 @@ static class Campaign
         var until = Options.Stage(options.Text("until", "0-0"));
         string[] without = options.Text("without", "").Split(',', StringSplitOptions.RemoveEmptyEntries);
         for (int i = 0; i < players; i++)
-        {
-            DataStore.DeleteAllFiles();
-            var player = new Founder((uint)(seed + i), without);
-            while (!player.Diary.IsThrough && !Founder.Has(until) && player.Diary.Trips < MostTrips)
-                player.PlayRound(rehearsals);
-            yield return player.Diary;
-        }
+            yield return Found((uint)(seed + i), until, without, rehearsals);
+    }
+
+    /// <summary>Plays a new company from its first trip until a stage is open, or to the last scene.</summary>
+    public static Diary Found(uint seed, (int World, int Stage) until, IReadOnlyCollection<string> without, int rehearsals = 0)
+    {
+        DataStore.DeleteAllFiles();
+        var player = new Founder(seed, without);
+        while (!player.Diary.IsThrough && !Founder.Has(until) && player.Diary.Trips < MostTrips)
+            player.PlayRound(rehearsals);
+        return player.Diary;
     }
 
     /// <summary>Leaves the last player's company where the game can take it up.</summary>

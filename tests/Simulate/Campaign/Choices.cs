@@ -42,7 +42,7 @@ static class Choices
             throw new FormatException($"There are skills, {string.Join(", ", Kinds.Keys)}.");
         using var engine = Campaign.Launch();
         var stage = Tables.SugorokuWorldMaster[(expedition.World, expedition.Stage)];
-        _level = expedition.Team[0].Level;
+        _level = expedition.Level;
         DataStore.User.SetId("1");
         Director.I.Common.Init();
         Director.I.Common.SaveInitialData();

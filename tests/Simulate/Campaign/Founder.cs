@@ -91,8 +91,9 @@ sealed class Founder
         });
     }
 
-    /// <summary>Whether a stage is open to him.</summary>
-    public static bool Has((int World, int Stage) stage) => DataStore.World.GetWorldProgressList().Exists(row => (row.Id, row.StageId) == stage);
+    /// <summary>Whether a stage is open to him. None is before the first trip.</summary>
+    public static bool Has((int World, int Stage) stage) => DataStore.Scenario.GetTutorial() is TutorialState.End
+        && DataStore.World.GetWorldProgressList().Exists(row => (row.Id, row.StageId) == stage);
 
     static MasterSugorokuWorldData Newest() => Tables.SugorokuWorldMaster[DataStore.Scenario.GetTutorial() is TutorialState.End
         ? DataStore.World.GetWorldProgressList().Max(row => (row.Id, row.StageId)) : (Define.TutorialWorldId, Define.TutorialStageId)];

@@ -37,6 +37,18 @@ public sealed class CharacterManager
     /// <summary>Everybody who lives: employees, workers, companions, then who came later.</summary>
     public UnitList<CharacterBase> AllAliveList { get; } = new();
 
+    /// <summary>Whether nobody of the staff stands any more. Whoever is left fights on.</summary>
+    public bool IsStaffOut
+    {
+        get
+        {
+            for (int i = 0; i < CharaUnitList.Count; i++)
+                if (CharaUnitList[i].IsAlive)
+                    return false;
+            return true;
+        }
+    }
+
     internal void EnterBattle()
     {
         foreach (var unit in AllAliveList)

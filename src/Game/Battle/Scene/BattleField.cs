@@ -25,6 +25,9 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>In which the field is cleared for a photograph.</summary>
     const float ClearSeconds = 0.2f;
 
+    /// <summary>In which helpers come to the front, and go back.</summary>
+    const float ForwardSeconds = 0.5f;
+
     /// <summary>From how far beside the picture people come for a photograph.</summary>
     const float PhotoCall = 3;
 
@@ -88,8 +91,17 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>From a place on the field to where layers that lie over all of it draw.</summary>
     internal Vector2 ToPicture(Vector2 place) => place * Unit * new Vector2(1, -1);
 
+    /// <summary>How far helpers have come to the front, from 0 to 1: nobody of the staff stands there any more, and they fight on alone.</summary>
+    internal float Forward { get; private set; }
+
     /// <summary>How far up from the lower edge of the screen buttons lie over the field. Everybody stands above them.</summary>
     public float Covered { get; set; }
+
+    /// <summary>How far down from the upper edge of the screen somebody's words, or the call to tap, lie over the field.</summary>
+    public float Written { get; set; }
+
+    /// <summary>How high above the line nothing lies over the field.</summary>
+    internal float Sky => _world.FromCanvas(new(0, Written)).Y;
 
     /// <summary>Shows this fight from now on.</summary>
     public void Show(Fight fight)
@@ -157,6 +169,8 @@ public sealed class BattleField : Node, IBattlePresenter
     {
         if (_lens is not { } lens || _pace is not { } pace || _highlights is not { } highlights)
             return;
+        if (_fight is { State: BattleState.Battle } fight)
+            Forward = Math.Clamp(Forward + (fight.Chara.IsStaffOut ? _passed : -_passed) / ForwardSeconds, 0, 1);
         lens.Follow(Width, _passed);
         float unit = lens.Unit * pace.Nearer;
         Grownup = Lens.Largest * pace.Nearer;
@@ -258,7 +272,7 @@ public sealed class BattleField : Node, IBattlePresenter
 
     public void Dusty(UnitBase unit, int look)
     {
-        if (ViewOf(unit) is { IsHelper: false } runner) // a crowd would run in a cloud
+        if (ViewOf(unit) is { IsOfCrowd: false } runner) // a crowd would run in a cloud
             _things.Dust(runner, look);
     }
 

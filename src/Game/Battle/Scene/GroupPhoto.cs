@@ -26,7 +26,7 @@ sealed class GroupPhoto
     public GroupPhoto(List<UnitView> people, float middle, float width)
     {
         _middle = middle;
-        foreach (var row in people.GroupBy(static view => view.IsHelper ? view.Row.Number % FrontRow : FrontRow))
+        foreach (var row in people.GroupBy(RowOf))
         {
             float gap = Math.Clamp(width / row.Count(), Closest, Gap);
             // Whoever stands behind looks through between two in front.
@@ -34,10 +34,14 @@ sealed class GroupPhoto
             foreach (var (i, view) in row.OrderBy(static view => view.Position.X).Index())
             {
                 view.SortOrder = new Row(row.Key).SortOrder(i);
-                _people.Add((view, first + i * gap, up - view.Row.Up));
+                _people.Add((view, first + i * gap, up - view.Up));
             }
         }
     }
+
+    /// <summary>Helpers stand behind, unless they have won alone.</summary>
+    static int RowOf(UnitView view) =>
+        !view.IsOfCrowd ? FrontRow : view.IsHelper ? view.Row.Number % FrontRow : FrontRow - view.Row.Number % FrontRow;
 
     /// <param name="seconds">That have passed on the field.</param>
     /// <param name="unit">How much of a person has room on a unit of the field.</param>

@@ -13,7 +13,7 @@ sealed class Numbers(BattleField field) : Node
 
     const float Seconds = 0.4f, Rise = 0.7f, AboveHead = 0.22f, GreatScale = 1.5f;
 
-    /// <summary>Above the line; farther up they would rise behind the call to tap.</summary>
+    /// <summary>Where they begin at most, above the line.</summary>
     const float Highest = 4.4f;
 
     /// <summary>A number comes larger than it stays, but still has room.</summary>
@@ -45,11 +45,13 @@ sealed class Numbers(BattleField field) : Node
         /// <summary>Of the first hit.</summary>
         public int First { get; } = Value;
 
-        public readonly Vector2 Now => At + new Vector2(0, Rise * Since / Seconds);
+        /// <param name="sky">How far up nothing lies over the field: there it stops.</param>
+        public readonly Vector2 Now(float sky) => At with { Y = Math.Min(At.Y + Rise * Since / Seconds, sky - Size.Y / 2) };
     }
 
     readonly List<Number> _numbers = new(60);
     readonly Picture?[] _digits = SmallThings.Clip("battle/digit", 10, 0), _backs = SmallThings.Clip("battle/digit-back", 10, 0);
+    float _sky = float.MaxValue;
 
     /// <summary>How many are read now.</summary>
     public int Count => _numbers.Count;
@@ -92,7 +94,8 @@ sealed class Numbers(BattleField field) : Node
         if (isWritten)
             return;
         var size = SizeOf(value, scale);
-        var at = new Vector2(field.Inside(view.Position.X, size.X / 2), Math.Min(view.Position.Y + view.High + AboveHead, Highest));
+        float high = Math.Min(view.Position.Y + view.High + AboveHead, Math.Min(Highest, _sky - size.Y / 2));
+        var at = new Vector2(field.Inside(view.Position.X, size.X / 2), high);
         if (FindRoom(at, size, view) is { } place)
             _numbers.Add(new(view, isHealing, value, colour, scale, place, size));
     }
@@ -122,7 +125,7 @@ sealed class Numbers(BattleField field) : Node
             if (i == own)
                 continue;
             ref readonly var other = ref numbers[i];
-            var (away, room) = (Vector2.Abs(other.Now - place), (other.Size + size) / 2);
+            var (away, room) = (Vector2.Abs(other.Now(_sky) - place), (other.Size + size) / 2);
             if (away.X < room.X && away.Y < room.Y)
                 return false;
         }
@@ -140,6 +143,7 @@ sealed class Numbers(BattleField field) : Node
     /// <param name="seconds">That have passed on the field.</param>
     public void Step(float seconds)
     {
+        _sky = field.Sky;
         var numbers = CollectionsMarshal.AsSpan(_numbers);
         int kept = 0;
         foreach (ref var number in numbers)
@@ -158,7 +162,8 @@ sealed class Numbers(BattleField field) : Node
         foreach (ref readonly var number in CollectionsMarshal.AsSpan(_numbers))
         {
             float leap = 1 + Leap * MathF.Max(0, 1 - number.Since / LeapSeconds);
-            var at = field.ToPicture(number.Now with { X = field.Inside(number.Now.X, leap * number.Size.X / 2) });
+            var now = number.Now(_sky);
+            var at = field.ToPicture(now with { X = field.Inside(now.X, leap * number.Size.X / 2) });
             Draw(painter, Matrix3x2.CreateScale(number.Scale * leap) * unit * Matrix3x2.CreateTranslation(at) * painter.Box, number);
         }
     }

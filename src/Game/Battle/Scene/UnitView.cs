@@ -20,6 +20,9 @@ sealed class UnitView : Node
     /// <summary>Helpers have a bar once they have so little of their life: a dozen bars would hide whose the others are.</summary>
     const float Failing = 0.2f;
 
+    /// <summary>How much larger helpers are once nobody else is left.</summary>
+    const float InCharge = 1.2f;
+
     /// <summary>Fallen foes fly up out of their rows, and from here on behind everybody: when they come down, the next ones are there.</summary>
     const float FarUp = 6;
 
@@ -36,7 +39,9 @@ sealed class UnitView : Node
 
     readonly BattleField _field;
     readonly Picture? _sprite;
-    readonly float _squash, _size, _bar;
+    readonly Row _row;
+    readonly int _order;
+    readonly float _squash, _size, _high, _bar;
     readonly Rgba _tint, _flash;
     double _struck = double.MinValue, _entered;
 
@@ -44,32 +49,49 @@ sealed class UnitView : Node
     /// <param name="sprite">The look of those without a skeleton.</param>
     public UnitView(BattleField field, UnitBase unit, Row row, int order, Picture? sprite = null)
     {
-        (_field, Unit, Row, _sprite) = (field, unit, row, sprite);
+        (_field, Unit, _row, _order, _sprite) = (field, unit, row, order, sprite);
         IsFoe = unit is EnemyUnit;
+        IsOfCrowd = unit is not (EnemyUnit or CharacterUnit { IsDouble: false });
         IsBoss = unit is EnemyUnit foe && unit.Fight.Enemy.Bosses.Contains(foe);
         // Companions come in all sizes, whatever can be touched of them.
         float high = unit.Figure?.Size.Y ?? unit.HeightScale * UnitBase.BaseHeight;
         _size = Larger * row.Size * (IsBoss ? Math.Clamp(high, LeastBoss, HighestBoss) / high : 1);
-        High = high * _size;
+        _high = high * _size;
         // Giants hardly notice, and must not flicker over half the screen.
         float size = MathF.Max(1, High);
         (_squash, _flash) = (Squash / size, new(0, (byte)(Flash / size), 0, 0));
-        _tint = (unit is CharacterBase { IsDouble: true } ? Double : Rgba.White) * (IsHelper ? Shaded : Rgba.White);
+        _tint = unit is CharacterBase { IsDouble: true } ? Double : Rgba.White;
         _bar = unit is WorkerUnit or SummonsUnit ? NarrowBar : IsBoss ? BossBar / unit.Fight.Enemy.Bosses.Count : Bar;
         SortOrder = row.SortOrder(order);
     }
 
     public UnitBase Unit { get; }
-    public Row Row { get; }
+
+    /// <summary>How far he has come to the front, from 0 to 1.</summary>
+    float Forward => IsOfCrowd ? _field.Forward : 0;
+
+    public Row Row => Forward > 0.5f ? _row.InFront : _row;
+
+    /// <summary>From the line to where he stands.</summary>
+    public float Up => float.Lerp(_row.Up, _row.InFront.Up, Forward);
+
+    /// <summary>Whoever comes to the front looks larger, and there as large as the staff.</summary>
+    float Nearer => float.Lerp(1, InCharge * _row.InFront.Size / _row.Size, Forward);
+
+    /// <summary>How many times larger than in the fight he looks.</summary>
+    float Enlarged => _size * Nearer;
 
     /// <summary>From the feet to the top of the head.</summary>
-    public float High { get; }
+    public float High => _high * Nearer;
 
     public bool IsFoe { get; }
     public bool IsBoss { get; }
 
-    /// <summary>Workers, doubles and the like are many, and nobody looks for one of them.</summary>
-    public bool IsHelper => Unit is not (EnemyUnit or CharacterUnit { IsDouble: false });
+    /// <summary>Workers, doubles and the like are many.</summary>
+    public bool IsOfCrowd { get; }
+
+    /// <summary>Nobody looks for one of them while somebody of the staff stands.</summary>
+    public bool IsHelper => IsOfCrowd && Forward < 0.5f;
 
     /// <summary>Whom a skill has called for a while.</summary>
     bool IsGuest => Unit is SummonsUnit or CharacterBase { IsDouble: true };
@@ -78,7 +100,7 @@ sealed class UnitView : Node
     public Vector2 Middle => FromFight(Unit.Body.Middle);
 
     /// <summary>Where he stands by himself.</summary>
-    public Vector2 Stand => Unit.Position + new Vector2(Row.Aside / _field.Unit.X, Row.Up);
+    public Vector2 Stand => Unit.Position + new Vector2(_row.Aside / _field.Unit.X, Up);
 
     /// <summary>What he covers of the field by himself.</summary>
     public (float Left, float Right) Breadth
@@ -86,7 +108,7 @@ sealed class UnitView : Node
         get
         {
             float middle = Stand.X + Unit.Body.Middle.X - Unit.Position.X;
-            float half = (Unit.Body.Max.X - Unit.Body.Middle.X) * MathF.Min(_size / _field.Unit.X, Broadest);
+            float half = (Unit.Body.Max.X - Unit.Body.Middle.X) * MathF.Min(Enlarged / _field.Unit.X, Broadest);
             return (middle - half, middle + half);
         }
     }
@@ -95,10 +117,10 @@ sealed class UnitView : Node
     public Vector2 Stepped { get; set; }
 
     /// <summary>Where a place on his body is seen.</summary>
-    public Vector2 FromFight(Vector2 place) => Position + (place - Unit.Position) * _size;
+    public Vector2 FromFight(Vector2 place) => Position + (place - Unit.Position) * Enlarged;
 
     /// <summary>From where a place on his body is seen to where the fight has it.</summary>
-    public Vector2 ToFight(Vector2 place) => Unit.Position + (place - Position) / _size;
+    public Vector2 ToFight(Vector2 place) => Unit.Position + (place - Position) / Enlarged;
 
     /// <summary>Whether a place of the fight lies on him.</summary>
     public bool Covers(Vector2 place)
@@ -123,6 +145,8 @@ sealed class UnitView : Node
     {
         IsActive = Unit.IsShown && !(IsGuest && Unit.Fight.Clock.Now - _entered < SmokeSeconds);
         Position = Stand + Stepped;
+        if (IsOfCrowd && !Unit.Fight.IsWon) // then the photograph decides
+            SortOrder = Row.SortOrder(_order);
         if (IsFoe && Unit is { Flight: not null, Position.Y: > FarUp })
             SortOrder = Row.Ground;
     }
@@ -135,7 +159,7 @@ sealed class UnitView : Node
         if (!IsInPicture)
             return;
         float since = (float)(Unit.Fight.Clock.Now - _struck), squash = _squash * MathF.Max(0, 1 - since / SquashSeconds);
-        var place = Matrix3x2.CreateScale(_size * (1 + squash), _size * (1 - squash));
+        var place = Matrix3x2.CreateScale(Enlarged * (1 + squash), Enlarged * (1 - squash));
         DrawShadow(painter);
         if (Unit.Flight is { } flight)
         {
@@ -151,7 +175,7 @@ sealed class UnitView : Node
         // Pictures and figures of a world stand upright in a box whose y points down.
         place *= Matrix3x2.CreateScale(1, -1) * painter.Box;
         bool isStruck = since < FlashSeconds;
-        var light = _tint * _field.LightOn(this) * (isStruck && !IsFoe ? Flushed : Rgba.White);
+        var light = _tint * (IsHelper ? Shaded : Rgba.White) * _field.LightOn(this) * (isStruck && !IsFoe ? Flushed : Rgba.White);
         var fx = isStruck && IsFoe ? _flash : default;
         if (Unit.Figure is { } figure)
             figure.Skeleton.Draw(painter.List, place, light, fx);

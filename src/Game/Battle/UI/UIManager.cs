@@ -18,12 +18,13 @@ public sealed class UIManager : Node
     readonly Fight _fight;
     readonly BattleField _field;
     readonly TripBar _bar;
+    readonly TapLayer? _taps;
     readonly SkillCalls _calls;
     readonly Node _voices;
     readonly DropTreasures _drops;
     readonly WorldMenuDialog _menu;
     readonly TreasureInventoryWindow _bag;
-    bool _hasBosses;
+    bool _hasBosses, _isStaffOut;
 
     /// <param name="leave">The player calls the team home.</param>
     public UIManager(DataManager data, Fight fight, BattleField field, Action<float> setTimeScale, Action leave)
@@ -36,7 +37,7 @@ public sealed class UIManager : Node
         StatusArea = new(fight);
         foreach (var punch in fight.Skill.SkillList.OfType<SkillPunch>())
         {
-            Add(new TapLayer(punch, field, StatusArea));
+            _taps = Add(new TapLayer(punch, field, StatusArea));
             punch.OnSkillExecute += Hush;
         }
         Add(StatusArea); // above the layer for taps, so that its buttons work while blows are placed
@@ -80,9 +81,17 @@ public sealed class UIManager : Node
     protected override void OnUpdate()
     {
         _field.Covered = StatusArea.Height + ButtonTop * StatusArea.Rim.Scale.Y;
+        _field.Written = Math.Max(_calls.Free, _taps is { IsActive: true } ? TapLayer.TitleBottom : 0);
         // The window is hidden: the fight waits behind the menu until the player is back.
         if (Engine.Current.IsHidden && _fight.State is BattleState.Battle && Director.I.BackKey.Reaches(this))
             OpenMenu().Forget();
+        // Nobody of the staff stands any more, but their workers fight on. Somebody says so, or the player would believe that he has lost.
+        if (_fight.State is BattleState.Battle && _fight.Chara.IsStaffOut != _isStaffOut)
+        {
+            _isStaffOut = !_isStaffOut;
+            if (_isStaffOut && _fight.Chara.AllAliveList.Any(static unit => unit is WorkerUnit))
+                Say(BattleCommentTalker.Kakaricho, ScreenWord.Battle.WorkersCarryOn, _fight.Enemy.HasBoss ? _fight.Enemy.Bosses.Count : 0);
+        }
         // The boss has fallen but others are left. Somebody says so, or the player would believe that he has won.
         if (_hasBosses && _fight.State is BattleState.Battle && !_fight.Enemy.HasBoss)
         {

@@ -28,8 +28,9 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
         _goods = _panel.Add(new Node { Name = "Goods" });
         _itemNameText = _panel.Write("", new SKRect(32, 308, 568, 348), Lettering.Heading with { Size = 30, Wraps = false });
         _descriptionText = _panel.Write("", new SKRect(32, 346, 568, 416), Lettering.Body with { Align = Align.Centre });
-        _buttonCancel = _panel.Add(new LabelButton(ScreenWord.Board.BuyNothing) { Name = "Cancel", Bounds = new(28, 420, 284, 508) });
-        _buttonBuy = _panel.Add(new StampButton(Words.ButtonCommon_Buy) { Name = "Buy", IsCostly = true, Bounds = new(316, 420, 572, 508) });
+        _buttonBuy = _panel.Add(new StampButton(Words.ButtonCommon_Buy) { Name = "Buy", IsCostly = true, Bounds = new(28, 420, 284, 508) });
+        // On the right, where the question that follows has its "Yes": whoever taps twice leaves.
+        _buttonCancel = _panel.Add(new LabelButton(ScreenWord.Board.BuyNothing) { Name = "Cancel", Bounds = new(316, 420, 572, 508) });
         _panel.Add(new TitleTape(300, 4, Words.Square_Shop_Body_Notice_1, size: 34, minWidth: 260, room: 400));
     }
 

@@ -41,11 +41,8 @@ sealed class TransferConfirmDialog : DialogBase
 
     public TransferConfirmDialog() : base(new HostCard(new(40, 350, 600, 850), Texts.TransferData_3, Host.Post, Texts.ModelChange_3))
     {
-        Card.Write(Texts.TransferData_14, new SKRect(32, Settings.Current.IsAlone ? 42 : 70, 528, Settings.Current.IsAlone ? 298 : 340),
+        Card.Write(Settings.Current.IsAlone ? ScreenWord.Title.CodeLeadsNowhere : Texts.TransferData_14, new SKRect(32, 56, 528, 354),
             Lettering.Body with { Size = 27, Align = Align.Centre, LineHeight = 1.5f });
-        if (Settings.Current.IsAlone)
-            Card.Write(ScreenWord.Title.CodeStaysHere, new SKRect(32, 298, 528, 356),
-                Lettering.Body with { Size = 21, Align = Align.Centre, Colour = Palette.Red });
         var transferSettingButton = Card.Add(
             new StampButton(Texts.TransferData_15)
             {
@@ -65,7 +62,8 @@ sealed class TransferWaitingDialog : DialogBase
     TaskCompletionSource _cancel = new();
 
     public TransferWaitingDialog(string userId, string transferId)
-        : base(new HostCard(new(40, 330, 600, 910), Texts.TransferData_16, Host.Rookie, Texts.ModelChange_4, close: false))
+        : base(new HostCard(new(40, 330, 600, 910), Texts.TransferData_16, Host.Rookie,
+            Settings.Current.IsAlone ? ScreenWord.Title.NobodyAtTheAddress : Texts.ModelChange_4, close: false))
     {
         if (Settings.Current.IsAlone)
             Card.Write(ScreenWord.Title.CodeStaysHere, new SKRect(32, 54, 528, 112),
