@@ -7,7 +7,7 @@ namespace LocalServer;
 
 /// <summary>One request: who sends it, what it says, and the state that it works on, inside a transaction of its own.</summary>
 /// <param name="Now">Unix seconds.</param>
-/// <param name="Sender">The computer that it comes from.</param>
+/// <param name="Sender">The computer that it comes from, or its network.</param>
 /// <param name="Caller">Who the sender has proved to be: a user, a member of the linkage, or a sign-in's identity.</param>
 sealed record Call(Database Data, Rules Rules, Guesses Guesses, long Now, JsonElement Body, string Sender, string Caller)
 {

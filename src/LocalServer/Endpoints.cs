@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using LocalServer.Services;
@@ -20,7 +22,7 @@ enum Proof
 sealed record WholeAnswer(object Text);
 
 /// <summary>Every call of the games: who may make it, and what answers it.</summary>
-sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
+sealed class Endpoints(Database data, Rules rules, Keys keys)
 {
     /// <summary>Far above what games have to say, and the size of their saves.</summary>
     const int MostBytes = 64 << 10, MostBytesOfSaves = 1 << 20;
@@ -78,8 +80,10 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
         ["POST " + Debug + "/bk/download"] = (Proof.DebugKey, Workshop.Backup),
     };
 
-    /// <summary>The database and the other requests need the rest of the cores.</summary>
-    readonly SlowWork _interludes = new(atOnce: 2);
+    readonly Guesses _guesses = new();
+
+    /// <summary>Of each sender one at a time, and two in all: the database and the other requests need the rest of the cores.</summary>
+    readonly Turns _interludes = new(atOnce: 1), _cores = new(atOnce: 2);
 
     static readonly Func<Call, object>[] TakingSaves = [Backups.Upload, Workshop.PutIn];
 
@@ -96,10 +100,15 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
             if (http.Request.ContentLength is not <= MostBytes)
                 await data.DoAsync(Caller); // who may not ask is turned away before such a long body is read
             var body = await Read(http.Request, TakingSaves.Contains(endpoint.Answer) ? MostBytesOfSaves : MostBytes);
-            object answer = await data.DoAsync(() => endpoint.Answer(new(data, rules, guesses, rules.Now, body, SenderOf(http), Caller())));
+            object answer = await data.DoAsync(() => endpoint.Answer(new(data, rules, _guesses, rules.Now, body, SenderOf(http), Caller())));
             while (answer is Interlude interlude)
             {
-                var rest = await _interludes.Do(interlude.About, interlude.Work, http.RequestAborted);
+                Func<object> rest = null!;
+                await _interludes.Wait(SenderOf(http), () => _cores.Wait("", () =>
+                {
+                    rest = interlude.Work();
+                    return Task.CompletedTask;
+                }, http.RequestAborted), http.RequestAborted);
                 answer = await data.DoAsync(() =>
                 {
                     Caller(); // may have been shut out meanwhile
@@ -121,7 +130,11 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Guesses guesses)
         Task Refuse(Refusal refusal) => Send(http, refusal.Status, new { errCode = (int)refusal.Fault });
     }
 
-    public static string SenderOf(HttpContext http) => $"{http.Connection.RemoteIpAddress}";
+    public static string SenderOf(HttpContext http) => SenderAt(http.Connection.RemoteIpAddress ?? IPAddress.None);
+
+    /// <summary>Under IPv6 one sender has addresses without end, but they begin alike.</summary>
+    public static string SenderAt(IPAddress address) => address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false }
+        ? Convert.ToHexString(address.GetAddressBytes(), 0, 6) : $"{address.MapToIPv4()}";
 
     /// <summary>Who the sender is; empty where a key is enough.</summary>
     string Prove(Proof proof, IHeaderDictionary headers, long now)

@@ -18,6 +18,7 @@ static class Operator
         maintenance on [TEXT | en=TEXT jp=TEXT …]    keeps players at the title, with a text for each language or one for all
         maintenance off
         version [a.b.c]                              shows or sets the version that games need
+        password ID                                  makes a new password for whoever has lost that of his company's sign-in
         backups [ID]                                 shows what is kept for one company or all
         backup FILE                                  writes a whole copy of everything, also while people play
         """;
@@ -36,6 +37,8 @@ static class Operator
             ["maintenance", "off"] => Open(data),
             ["version"] => data.Setting("version") ?? "Every version is welcome.",
             ["version", var version] => Require(data, version),
+            ["password", var id] => Table("No sign-in is linked to this company.",
+                Identities.Renew(data, Number(id)).Select(static one => $"{one.Name} signs in with {one.Password}")),
             ["backups", .. var id] when id.Length < 2 => Backups(data, id is [var one] ? Number(one) : ""),
             _ => throw new ArgumentException(Usage),
         });

@@ -1,24 +1,20 @@
 using LocalServer.Pages;
-using LocalServer.Services;
 using LocalServer.State;
 
 namespace LocalServer;
 
 /// <summary>Leads each request to the pages, the sign-in or the games' own calls, when its sender's turn has come.</summary>
-sealed class Reception(Database data, Rules rules, Keys keys, Guesses guesses)
+sealed class Reception(Database data, Rules rules, Keys keys)
 {
-    readonly Endpoints _endpoints = new(data, rules, keys, guesses);
-    readonly SignInPage _signIn = new(data, rules, keys, guesses);
-    readonly Turns _turns = new();
-    /// <summary>Whoever guesses at passwords is kept waiting. The games at the same address, perhaps those of a whole school, are not.</summary>
-    readonly Turns _signIns = new();
+    readonly Endpoints _endpoints = new(data, rules, keys);
+    readonly SignInPage _signIn = new(data, rules, keys);
+    readonly Turns _turns = new(atOnce: 8);
 
     public async Task Answer(HttpContext http)
     {
         try
         {
-            var turns = HttpMethods.IsPost(http.Request.Method) && http.Request.Path == SignInPage.Path ? _signIns : _turns;
-            await turns.Wait(Endpoints.SenderOf(http), () => Lead(http), http.RequestAborted);
+            await _turns.Wait(Endpoints.SenderOf(http), () => Lead(http), http.RequestAborted);
         }
         catch (Exception error) when (error is IOException or OperationCanceledException or BadHttpRequestException)
         {

@@ -4,13 +4,12 @@ namespace LocalServer;
 /// Lets each sender have a few requests worked on at a time, while the rest of his wait in a line of their own. However many he sends, others
 /// come next.
 /// </summary>
-sealed class Turns
+/// <param name="atOnce">How many.</param>
+sealed class Turns(int atOnce)
 {
-    const int AtOnce = 8;
-
-    sealed class Line
+    sealed class Line(int places)
     {
-        public readonly SemaphoreSlim Places = new(AtOnce);
+        public readonly SemaphoreSlim Places = new(places);
         public int Length;
     }
 
@@ -22,7 +21,7 @@ sealed class Turns
         lock (_lines)
         {
             if (!_lines.TryGetValue(sender, out line))
-                _lines[sender] = line = new();
+                _lines[sender] = line = new(atOnce);
             line.Length++;
         }
         try

@@ -1,9 +1,10 @@
 using System.Net;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.RegularExpressions;
 using System.Web;
-using LocalServer.Services;
 using LocalServer.State;
+using Microsoft.Data.Sqlite;
 
 namespace LocalServer.Tests;
 
@@ -61,9 +62,9 @@ public class MoveTests : ServerTest
     {
         var company = await Found();
         string tid = await Issue(company);
-        Task<Answer> Take(string code) => Post("/users/migrations/transfer", new { id = company.Id, tid = code });
-        for (int i = 1; i < 10; i++)
-            Assert.Equal(40012, (await Take("WRONG" + i)).Error);
+        Task<Answer> Take(string code, string way = "transfer") => Post("/users/migrations/" + way, new { id = company.Id, tid = code });
+        for (int i = 1; i < 10; i += 3)
+            Assert.Equal((40012, 40403, 0), ((await Take("WRONG")).Error, (await Take("WRONG", "complete")).Error, (await Take("WRONG", "cancel")).Error));
         Assert.Equal((400, 10007), await Take(tid) is var answer ? (answer.Status, answer.Error) : default);
         using (var stranger = Http)
         {
@@ -94,77 +95,60 @@ public class MoveTests : ServerTest
     string SignInAddress(string provider = "Google", string challenge = "") =>
         $"{Server.Addresses.OAuth2Url}/oauth2/authorize?identity_provider={provider}&response_type=CODE&scope=email+openid&client_id={Server.Addresses.OAuth2ClientId}&redirect_uri=brindlemoor%3a%2f%2foauth2&state=abc&code_challenge={challenge}&code_challenge_method=S256";
 
-    Task<HttpResponseMessage> Choose(string page, string name, string password = "soup and dice") =>
-        Http.PostAsync(page, new FormUrlEncodedContent([new("name", name), new("password", password)]));
+    /// <summary>With the password that stood beside the name.</summary>
+    Task<HttpResponseMessage> Choose(string page, string name, string password = "TEAS-AND2-CAKE") =>
+        Http.PostAsync(page, new FormUrlEncodedContent([new("name", name), new("password", password), new("new", "yes")]));
+
+    /// <summary>Where a name and a password lead, or else the page that comes back, without what differs each time.</summary>
+    async Task<string> Return(string name, string password)
+    {
+        using var answer = await Http.PostAsync(SignInAddress(), new FormUrlEncodedContent([new("name", name), new("password", password)]));
+        return answer.Headers.Location?.Scheme ?? Regex.Replace(await answer.Content.ReadAsStringAsync(), $"[A-Z2-9]{{4}}-.{{9}}|{name}", "");
+    }
 
     [Fact]
     public async Task OnAServerForSeveralANameOpensOnlyWithItsPassword()
     {
-        string page = SignInAddress();
-        Assert.Contains("type=\"password\"", await Http.GetStringAsync(page));
-        Assert.Equal(HttpStatusCode.SeeOther, (await Choose(page, "Sumi")).StatusCode);
-        // However many come at once, ten are heard. After that nobody is let in for a while, and is told so.
-        string[] answers = await Task.WhenAll(Enumerable.Range(0, 30).Select(async _ => await Read(Choose(page, "Sumi", "a wrong guess"))));
-        Assert.Equal((10, 20), (answers.Count(static answer => answer.Contains("not the password")), answers.Count(IsTooLate)));
-        Assert.True(IsTooLate(await Read(Choose(page, "Sumi"))));
-        Time.Now += TimeSpan.FromMinutes(10);
-        Assert.Equal(HttpStatusCode.SeeOther, (await Choose(page, "Sumi")).StatusCode);
-
-        // Old names keep what new ones may no longer choose.
-        Assert.Contains("at least 12 characters for it", await Read(Choose(page, "Kiyo", "soup&dice")));
-        Server.Data.Run($"INSERT INTO identities (provider, name, spelling, password) VALUES ('Google', 'Kiyo', 'KIYO', {Secrets.DigestPassword("soup&dice", Secrets.RoundsForPeople)})");
-        Assert.Equal(HttpStatusCode.SeeOther, (await Choose(page, "Kiyo", "soup&dice")).StatusCode);
-        Assert.Equal(HttpStatusCode.BadRequest, (await Choose(page, "Kiyo", "short")).StatusCode);
+        string password = Regex.Match(await Http.GetStringAsync(SignInAddress()), "value=\"(.{14})\"").Groups[1].Value;
+        foreach (string mine in (string[])[password, "TEAS-AND2-CAKE"]) // the name is free for everybody
+            Assert.Equal(HttpStatusCode.SeeOther, (await Choose(SignInAddress(), "Sumi", mine)).StatusCode);
+        for (int i = 0; i < 20; i++)
+            Assert.Contains("don&#39;t belong together", await Return("Sumi", "a wrong guess"));
+        Assert.Equal("brindlemoor", await Return("ｓｕｍｉ", password.ToLower().Replace('-', ' ')));
+        Assert.Equal(HttpStatusCode.OK, (await Choose(SignInAddress(), "Sumi", "my own")).StatusCode);
 
         Restart(isInGame: true);
         Assert.Contains("Sumi", await Http.GetStringAsync(SignInAddress()));
         Assert.Equal(HttpStatusCode.SeeOther, (await Choose(SignInAddress(), "Nitta", "")).StatusCode); // where nobody else can come
-
-        static bool IsTooLate(string answer) => answer.Contains("try again in ten minutes");
-        static async Task<string> Read(Task<HttpResponseMessage> answer) => await (await answer).Content.ReadAsStringAsync();
-    }
-
-    [Theory]
-    [InlineData("10.0.0.", "10.0.1.1")]
-    [InlineData("2001:db8:1::", "2001:db8:2::1")] // one stranger has as many as he likes
-    public async Task ManyAddressesSlowEachOtherDownAndNotTheOwner(string strangers, string owner)
-    {
-        var caution = new Caution(TimeSpan.FromMilliseconds(20));
-        using var end = new CancellationTokenSource();
-        Task<bool> Guess(string address, bool isRight) => caution.Hear("Anna", IPAddress.Parse(address), 0, () => Task.FromResult(isRight), end.Token);
-        List<Task<bool>> Crowd(int first) => [.. Enumerable.Range(0, 200).Select(number => Guess($"{strangers}{first + number % 100}", isRight: false))];
-        var crowd = Crowd(1);
-        var guess = Guess(owner, isRight: true);
-        crowd.AddRange(Crowd(101)); // who have not been heard at all, and come later
-        Assert.True(await guess.WaitAsync(TimeSpan.FromSeconds(20)));
-        Assert.InRange(crowd.Count(static stranger => !stranger.IsCompleted), 100, 400); // which takes them a minute
-        await end.CancelAsync();
-        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => Task.WhenAll(crowd));
     }
 
     [Fact]
-    public async Task TheFirstAndTheLastOfThoseWhoWaitAreNextByTurnsAndACrowdLetsOthersGoFirst()
+    public async Task WhoeverOnceChoseHisPasswordHimselfGetsAnotherFromTheOperator()
     {
-        var work = new SlowWork(atOnce: 1);
-        using ManualResetEventSlim begun = new(), door = new();
-        using var gone = new CancellationTokenSource();
-        List<string> heard = [];
-        Task Ask(string name, string who, CancellationToken gone = default) => work.Do(name, () =>
+        Server.Dispose();
+        string memory = Path.Combine(Folder, Host.FileName);
+        File.Delete(memory);
+        using (var earlier = new SqliteConnection($"Data Source={memory};Pooling=False"))
         {
-            begun.Set();
-            door.Wait();
-            heard.Add(who);
-            return true;
-        }, gone);
-        var first = Task.Run(() => Ask("Anna", "first stranger"));
-        begun.Wait();
-        Task[] all = [first, Ask("Anna", "stranger"), Ask("Anna", "another"), Ask("Ben", "Ben"), Ask("Anna", "Anna"), Ask("Carl", "Carl")];
-        var impatient = Ask("Anna", "impatient", gone.Token);
-        await gone.CancelAsync();
-        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => impatient);
-        door.Set();
-        await Task.WhenAll(all);
-        Assert.Equal(["first stranger", "Carl", "stranger", "Ben", "another", "Anna"], heard);
+            earlier.Open();
+            using var command = earlier.CreateCommand();
+            command.CommandText = $"{Schema.Steps[0]}; {Schema.Steps[1]}; PRAGMA user_version = 2; INSERT INTO users (id, name, made) VALUES ('1', '', 1), ('2', '', 1);"
+                + $"INSERT INTO identities (provider, name, user, password) VALUES ('Google', 'Anna', '1', '{Secrets.DigestPassword("soup&dice")}'), ('Google', 'ANNA', '2', '00:00')";
+            command.ExecuteNonQuery();
+        }
+        Server = Start();
+        Assert.Equal(await Return("Nobody", "soup&dice"), await Return("Anna", "soup&dice")); // nobody hears who is here
+        string[] answer = Server.Operate("password", "2").Split(' ');
+        Assert.Equal(("ANNA", "brindlemoor"), (answer[0], await Return("anna", answer[^1])));
+    }
+
+    [Fact]
+    public void UnderIPv6ASenderIsAWholeNetwork()
+    {
+        static string Sender(string address) => Endpoints.SenderAt(IPAddress.Parse(address));
+        Assert.Equal(Sender("2001:db8:1::1"), Sender("2001:db8:1:2::3"));
+        Assert.NotEqual(Sender("2001:db8:1::1"), Sender("2001:db8:2::1"));
+        Assert.Equal("10.0.0.1", Sender("::ffff:10.0.0.1"));
     }
 
     /// <summary>Codes take long to check, and anybody with a game's settings can send them.</summary>
@@ -190,37 +174,12 @@ public class MoveTests : ServerTest
     }
 
     [Fact]
-    public async Task GamesAtTheAddressOfAGuesserDoNotWaitWithHim()
-    {
-        string page = SignInAddress();
-        await Choose(page, "Sumi");
-        var here = Http;
-        using (Http = From(IPAddress.Parse("127.0.0.2")))
-            await Task.WhenAll(Enumerable.Range(0, 10).Select(_ => Choose(page, "Sumi", "a wrong guess"))); // from here on it gets slower
-        Http = here;
-        var guesses = Enumerable.Range(0, 10).Select(_ => Choose(page, "Sumi", "a wrong guess")).ToList();
-        await Task.WhenAny(guesses);
-        Assert.Equal(200, (await Get("/time")).Status);
-        Assert.InRange(guesses.Count(static guess => guess.IsCompleted), 1, guesses.Count - 1);
-    }
-
-    [Fact]
     public async Task ASignInIsTheSameInCapitalsAndInWideLetters()
     {
-        Company company = await Found(), other = await Found("Other");
+        var company = await Found();
         await Post("/users/link", company.Token, new { token = await SignIn("Anna ガス") });
         foreach (string name in (string[])["anna ガス", "ＡＮＮＡ　ｶﾞｽ"])
             Assert.Equal(company.Id, (await PostAs(await SignIn(name), "/users/link/user"))["id"]);
-        for (int i = 0; i < 10; i++)
-            await Choose(SignInAddress(), i % 2 == 0 ? "anna ガス" : "ANNA ガス", "a wrong guess");
-        Assert.Equal(HttpStatusCode.OK, (await Choose(SignInAddress(), "Anna ガス")).StatusCode); // guessed ten times, however it was written
-
-        // Earlier servers took such names for two people.
-        Time.Now += TimeSpan.FromMinutes(10);
-        Server.Data.Run($"INSERT INTO identities (provider, name, spelling, user) VALUES ('Google', 'ANNA ガス', 'ANNA ガス', {other.Id})");
-        Server.Data.Run($"UPDATE identities SET password = {Secrets.DigestPassword("another password", Secrets.RoundsForPeople)} WHERE user = {other.Id}");
-        Assert.Equal(HttpStatusCode.SeeOther, (await Choose(SignInAddress(), "ANNA ガス", "another password")).StatusCode);
-        Assert.Equal(company.Id, (await PostAs(await SignIn("Anna ガス"), "/users/link/user"))["id"]);
     }
 
     /// <summary>As a browser does it: chooses a name on the page and follows it back to the game.</summary>

@@ -35,8 +35,13 @@ public class OperatorTests : ServerTest
         await Found("Yorozu");
         string copies = Directory.CreateTempSubdirectory("copies").FullName, copy = Path.Combine(copies, Host.FileName);
         foreach (string part in (string[])["", "-journal"])
-            File.WriteAllText(copy + ".unfinished" + part, "killed half-way");
-        Server.Operate("backup", copy);
+        {
+            File.WriteAllText(copy + ".abc.unfinished" + part, "killed half-way");
+            File.SetLastWriteTimeUtc(copy + ".abc.unfinished" + part, DateTime.UtcNow.AddDays(-2));
+        }
+        var errors = await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => Task.Run(() => Record.Exception(() => Server.Operate("backup", copy)))));
+        Assert.Contains(null, errors);
+        Assert.All(errors.OfType<Exception>(), static error => Assert.Contains("exists", error.Message)); // whoever comes too late
         Assert.Equal([copy], Directory.GetFiles(copies));
         Assert.Throws<ArgumentException>(() => Server.Operate("backup", copy)); // never over an older one
         using (var restored = Host.OpenUsed(copies))

@@ -109,7 +109,7 @@ public class SoundnessTests : ServerTest
     [Fact]
     public async Task WhoeverSendsACrowdOfRequestsWaitsBehindOthers()
     {
-        var (turns, held, begun) = (new Turns(), new TaskCompletionSource(), 0);
+        var (turns, held, begun) = (new Turns(atOnce: 8), new TaskCompletionSource(), 0);
         var crowd = Enumerable.Range(0, 100).Select(_ => turns.Wait("a crowd", () =>
         {
             Interlocked.Increment(ref begun);

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Net;
 using System.Text;
 using LocalServer.Services;
 using LocalServer.State;
@@ -11,9 +10,9 @@ namespace LocalServer.Pages;
 /// Where players sign in as somebody. No outside account is involved, and the page says so. The answer goes to the game that
 /// asked: by its own kind of link or, where the game listens on a port of this computer, there.
 /// </summary>
-sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
+sealed class SignInPage(Database data, Rules rules, Keys keys)
 {
-    public const string Path = "/oauth2/authorize";
+    const string Path = "/oauth2/authorize";
     const string DeepLink = "brindlemoor://oauth2";
 
     /// <summary>Offered beside the names that were used before.</summary>
@@ -67,53 +66,47 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
     }
 
     /// <summary>Where others play, too, a name alone would open its company to everybody.</summary>
-    /// <param name="name">The one that was not let in, and <paramref name="why"/>.</param>
-    static Task AskPassword(HttpContext http, string name = "", Fault? why = null)
+    /// <param name="name">The one that was not let in.</param>
+    static Task AskPassword(HttpContext http, string name = "")
     {
-        var page = Page.Of("signin-password", http.Request.Headers.AcceptLanguage.ToString()).With($"{LeastNewPassword}");
-        var (who, password, end, later, tooShort) = (page.Matters[0], page.Matters[1], page.Matters[2], page.Matters[3], page.Matters[4]);
-        string? alert = why switch
-        {
-            null => null,
-            Fault.TryLater => later.Text,
-            Fault.Malformed => tooShort.Text,
-            _ => end.Text,
-        };
-        return (page with { Matters = [who, password] }).Send(http, $"""
-            <form method="post">{(alert is null ? "" : $"<p role=\"alert\"><b>{Page.Escape(alert)}</b></p>")}<input name="name" maxlength="30" placeholder="{Page.Escape(who.Title)}" value="{Page.Escape(name)}" required>
-            <input name="password" type="password" minlength="{LeastPassword}" maxlength="100" placeholder="{Page.Escape(password.Title)}" required>
-            <button>{Page.Escape(end.Title)}</button></form>
+        http.Response.Headers.CacheControl = "no-store"; // the next one at this computer gets another password
+        string password = Identities.MakePassword();
+        var page = Page.Of("signin-password", http.Request.Headers.AcceptLanguage.ToString());
+        var (start, back, who, key) = (page.Matters[0], page.Matters[1], page.Matters[2], page.Matters[3]);
+        string field = $"<input name=\"name\" maxlength=\"30\" autocomplete=\"username\" placeholder=\"{Page.Escape(who.Title)}\" required";
+        // Browsers save a password only from a field that hides it, so that a script shows it afterwards.
+        return (page with { Matters = [] }).Send(http, $"""
+            <form method="post"><h2>{Page.Escape(start.Title)}</h2><p>{Page.Escape(start.Text)}</p>
+            {field}><input name="password" type="password" autocomplete="new-password" value="{password}" readonly>
+            <script>document.forms[0].elements.password.type = 'text'</script><noscript><b>{password}</b></noscript>
+            <button name="new" value="yes">{Page.Escape(who.Text)}</button></form>
+            <form method="post"><h2>{Page.Escape(back.Title)}</h2>{(name == "" ? "" : $"<p role=\"alert\"><b>{Page.Escape(back.Text)}</b></p>")}
+            {field} value="{Page.Escape(name)}"><input name="password" type="password" maxlength="100" autocomplete="current-password" placeholder="{Page.Escape(key.Title)}" required>
+            <button>{Page.Escape(key.Text)}</button></form>
             """);
     }
-
-    /// <summary>In letters. Whoever has many addresses finds a common short one, so that new names need more. Old names keep theirs.</summary>
-    const int LeastPassword = 8, LeastNewPassword = 12;
 
     const int MostBytes = 4096;
 
     async Task SignIn(HttpContext http)
     {
         var form = await Read(http);
-        string name = form["name"].ToString().Trim(), password = form["password"].ToString();
-        if (Request(http.Request.Query) is not { } request || name.Length is 0 or > 30 || !rules.IsInGame && password.Length < LeastPassword)
+        string name = form["name"].ToString().Trim();
+        if (Request(http.Request.Query) is not { } request || name.Length is 0 or > 30)
         {
             await Refuse(http);
             return;
         }
-        string challenge = http.Request.Query["code_challenge"].ToString(), state = http.Request.Query["state"].ToString(), code;
-        try
+        string challenge = http.Request.Query["code_challenge"].ToString(), state = http.Request.Query["state"].ToString();
+        string? code = await data.DoAsync(() =>
         {
-            string digest = rules.IsInGame ? "" : await Check(http, request.Provider, name, password);
-            code = await data.DoAsync(() =>
-            {
-                string made = Identities.SignIn(data, request.Provider, name, digest, challenge, rules.Now);
-                guesses.Forgive(Endpoints.SenderOf(http), About(request.Provider, name));
-                return made;
-            });
-        }
-        catch (Refusal refusal)
+            long identity = rules.IsInGame ? Identities.InGame(data, request.Provider, name)
+                : Identities.Find(data, request.Provider, name, form["password"].ToString(), isNew: form.ContainsKey("new"));
+            return identity == 0 ? null : Identities.SignIn(data, identity, challenge, rules.Now);
+        });
+        if (code is null)
         {
-            await AskPassword(http, name, refusal.Fault);
+            await AskPassword(http, name);
             return;
         }
         http.Response.StatusCode = 303;
@@ -134,36 +127,6 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Guesses guesses)
         {
             return FormCollection.Empty;
         }
-    }
-
-    static string About(string provider, string name) => $"{provider} {Spelling.Plain(name)}";
-
-    readonly Caution _caution = new(TimeSpan.FromSeconds(1));
-
-    /// <summary>One at a time, since the games need the other cores.</summary>
-    readonly SlowWork _digests = new(atOnce: 1);
-
-    /// <summary>The digest of the right password. A new name takes the first one that it hears.</summary>
-    async Task<string> Check(HttpContext http, string provider, string name, string password)
-    {
-        string about = About(provider, name);
-        Task<T> Digest<T>(Func<T> work) => _digests.Do(about, work, http.RequestAborted);
-        var (digest, isFree) = await data.DoAsync(() =>
-        {
-            var known = Identities.Password(data, provider, name);
-            if (!known.IsFree)
-                guesses.Count(Endpoints.SenderOf(http), about, rules.Now);
-            return known;
-        });
-        if (isFree)
-        {
-            // Also of one that is too short: whoever could ask without waiting would soon know who has a name here.
-            string chosen = await Digest(() => Secrets.DigestPassword(password, Secrets.RoundsForPeople));
-            return password.Length >= LeastNewPassword ? chosen : throw new Refusal(Fault.Malformed);
-        }
-        bool isRight = digest != "" && await _caution.Hear(about, http.Connection.RemoteIpAddress ?? IPAddress.None, rules.Now,
-            () => Digest(() => Secrets.IsPassword(password, digest, Secrets.RoundsForPeople)), http.RequestAborted);
-        return isRight ? digest : throw new Refusal(Fault.WrongPassword);
     }
 
     async Task Trade(HttpContext http)

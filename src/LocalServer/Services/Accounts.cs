@@ -72,7 +72,7 @@ static class Accounts
         var stretched = call.Data.Rows($"SELECT id, digest FROM passwords WHERE user = {id} AND digest LIKE '%:%' ORDER BY has_moved, id DESC",
             static row => (Id: row.GetInt64(0), Digest: row.GetString(1)));
         return stretched.Count == 0 ? throw new Refusal(Fault.WrongPassword)
-            : Interlude.Of(id, () => stretched.Find(one => Secrets.IsPassword(password, one.Digest)).Id, match => LogIn(call, id, match));
+            : Interlude.Of(() => stretched.Find(one => Secrets.IsPassword(password, one.Digest)).Id, match => LogIn(call, id, match));
     }
 
     /// <param name="password">The number of the one that proved right; 0 when none did.</param>

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace LocalServer.Services;
 
 /// <summary>
-/// Keeps strangers from trying codes and passwords one after the other. Whoever does so shuts out himself, not the owner. It lives in memory
-/// alone, since a refusal undoes whatever its request has written. For the database's turn only.
+/// Keeps strangers from trying codes one after the other. Whoever does so shuts out himself, not the owner. It lives in memory alone, since a
+/// refusal undoes whatever its request has written. For the database's turn only.
 /// </summary>
 sealed class Guesses
 {

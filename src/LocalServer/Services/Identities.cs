@@ -15,28 +15,51 @@ static class Identities
     public static readonly string[] Providers = ["Google", "SignInWithApple"];
 
     /// <summary>
-    /// Whom a name means, however it is written; 0 for nobody yet. From earlier days there may be several: then the exact one, or else the first who
-    /// has a company.
+    /// Whom a name means in a game, where nobody needs a password, and however it is written. From earlier days there may be several: then the exact
+    /// one, or else the first who has a company.
     /// </summary>
-    static long Find(Database data, string provider, string name) =>
-        data.Number($"SELECT id FROM identities WHERE provider = {provider} AND spelling = {Spelling.Plain(name)} ORDER BY name <> {name}, user IS NULL, id");
+    public static long InGame(Database data, string provider, string name) =>
+        data.Number($"SELECT id FROM identities WHERE provider = {provider} AND spelling = {Spelling.Plain(name)} ORDER BY name <> {name}, user IS NULL, id")
+        is not 0 and var known ? known : Add(data, provider, name, "");
 
-    /// <summary>The digest of a name's password, and whether the name may still choose one; nobody gets an old company that way.</summary>
-    public static (string Digest, bool IsFree) Password(Database data, string provider, string name) =>
-        data.First($"SELECT password, password = '' AND user IS NULL FROM identities WHERE id = {Find(data, provider, name)}",
-            static row => ((string, bool)?)(row.GetString(0), row.GetBoolean(1))) ?? ("", true);
+    static long Add(Database data, string provider, string name, string password) =>
+        data.Number($"INSERT INTO identities (provider, name, spelling, password) VALUES ({provider}, {name}, {Spelling.Plain(name)}, {password}) RETURNING id");
 
-    /// <summary>The player has chosen a name on the page: makes the code for the program that asked.</summary>
-    /// <param name="password">The digest that the name has or gets; empty in a game, where nobody needs one.</param>
-    public static string SignIn(Database data, string provider, string name, string password, string challenge, long now)
+    const int PasswordLength = 12;
+
+    /// <summary>For a new name, or whoever has lost his password. Nobody guesses it, however often he may try.</summary>
+    public static string MakePassword() => Secrets.Make(PasswordLength, Secrets.Readable).Insert(8, "-").Insert(4, "-");
+
+    /// <summary>However people write it down and type it.</summary>
+    static string Bare(string password) => string.Concat(Spelling.Plain(password).Where(Secrets.Readable.Contains));
+
+    static string Digest(string name, string password) => Secrets.Digest($"{Spelling.Plain(name)} {Bare(password)}");
+
+    /// <summary>
+    /// Whoever has this name and password; 0 for nobody. Somebody new gets them, whoever else has the same name: so nobody learns who is here.
+    /// </summary>
+    public static long Find(Database data, string provider, string name, string password, bool isNew)
+    {
+        string digest = Digest(name, password);
+        long known = data.Number($"SELECT id FROM identities WHERE provider = {provider} AND spelling = {Spelling.Plain(name)} AND password = {digest}");
+        return known == 0 && isNew && Bare(password).Length == PasswordLength ? Add(data, provider, name, digest) : known;
+    }
+
+    /// <summary>Gives the sign-ins of a company a new password, one for all: most people are called the same everywhere.</summary>
+    public static IEnumerable<(string Name, string Password)> Renew(Database data, string user)
+    {
+        string password = MakePassword();
+        var all = data.Rows($"SELECT id, name FROM identities WHERE user = {user} ORDER BY id", static row => (Id: row.GetInt64(0), Name: row.GetString(1)));
+        foreach (var (id, name) in all)
+            data.Run($"UPDATE identities SET password = {Digest(name, password)} WHERE id = {id}");
+        return all.Select(one => (one.Name, password)).Distinct();
+    }
+
+    /// <summary>Makes the code for the program that asked who the player is.</summary>
+    public static string SignIn(Database data, long identity, string challenge, long now)
     {
         // Letters and digits only: the games take links apart at every other sign.
         string code = Secrets.Make(40);
-        if (Find(data, provider, name) == 0)
-            data.Run($"INSERT INTO identities (provider, name, spelling) VALUES ({provider}, {name}, {Spelling.Plain(name)})");
-        long identity = Find(data, provider, name);
-        if (data.Run($"UPDATE identities SET password = {password} WHERE id = {identity} AND password IN ('', {password})") == 0)
-            throw new Refusal(Fault.WrongPassword); // somebody else chose one at the same moment
         data.Run($"DELETE FROM sign_ins WHERE made < {now - TokenLife}");
         data.Run($"INSERT INTO sign_ins (digest, identity, made, challenge, is_code) VALUES ({Secrets.Digest(code)}, {identity}, {now}, {challenge}, 1)");
         return code;
@@ -122,11 +145,11 @@ static class Identities
 
     /// <summary>
     /// Forgets somebody who signed in for nothing. Whoever has a company stays: games also ask this after a failed sign-in, with the token of the one
-    /// before.
+    /// before. So does whoever has a password, which his browser may have saved.
     /// </summary>
     public static object Forget(Call call)
     {
-        call.Data.Run($"DELETE FROM identities WHERE id = {call.Caller} AND user IS NULL");
+        call.Data.Run($"DELETE FROM identities WHERE id = {call.Caller} AND user IS NULL AND password = ''");
         return Call.Nothing;
     }
 }

@@ -34,7 +34,7 @@ static class Linkage
     {
         if (password == "" || call.Data.Text($"SELECT deletion FROM users WHERE id = {id}") is not "")
             throw new Refusal(Fault.UnknownUser);
-        return Interlude.Of(id, () => Secrets.DigestPassword(password), digest =>
+        return Interlude.Of(() => Secrets.DigestPassword(password), digest =>
         {
             if (call.Data.Run($"UPDATE members SET name = {name}, digest = {digest} WHERE id = {id}") == 0)
             {
@@ -49,7 +49,7 @@ static class Linkage
     {
         string id = call.Text("userId"), password = call.Text("passwd");
         if (call.Data.Text($"SELECT digest FROM members WHERE id = {id}") is { } digest)
-            return Interlude.Of(id, () => Secrets.IsPassword(password, digest),
+            return Interlude.Of(() => Secrets.IsPassword(password, digest),
                 isRight => isRight ? LogIn(call, id) : throw new Refusal(Fault.WrongPassword));
         return call.Rules.IsInGame ? Enter(call, id, "", password, () => LogIn(call, id)) : throw new Refusal(Fault.UnknownMember);
     }

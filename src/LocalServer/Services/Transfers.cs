@@ -29,7 +29,7 @@ static class Transfers
 
     /// <summary>Goes on with the digest of a code. Whoever copies one by hand may leave the shift key alone.</summary>
     static object WithCode(string user, string tid, Func<string, object> then) =>
-        Interlude.Of(user, () => Secrets.DigestCode(tid, user), then);
+        Interlude.Of(() => Secrets.DigestCode(tid, user), then);
 
     public static object Verify(Call call) => WithCode(call.Caller, call.Text("tid"), code =>
     {
@@ -99,11 +99,18 @@ static class Transfers
     public static object Cancel(Call call)
     {
         string user = call.Text("id"), tid = call.Text("tid");
-        if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") == "done")
-            throw new Refusal(Fault.Deleted);
+        switch (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}"))
+        {
+            case null: return Call.Nothing;
+            case "done": throw new Refusal(Fault.Deleted);
+        }
+        call.Guesses.Count(call.Sender, user, call.Now);
         return WithCode(user, tid, code =>
         {
-            if (Find(call, user, code) == "complete")
+            string? state = Find(call, user, code);
+            if (state != null)
+                call.Guesses.Forgive(call.Sender, user);
+            if (state == "complete")
                 throw new Refusal(Fault.TransferComplete);
             GiveUp(call, user, code);
             return Call.Nothing;

@@ -220,8 +220,10 @@ sealed class Database : IDisposable
     {
         if (File.Exists(file))
             throw new ArgumentException($"{file} exists already");
-        string unfinished = file + ".unfinished";
-        DeleteUnfinished(); // which was killed
+        foreach (string killed in Directory.GetFiles(Path.GetDirectoryName(file)!, $"{Path.GetFileName(file)}.*.unfinished*"))
+            if (File.GetLastWriteTimeUtc(killed) < DateTime.UtcNow.AddDays(-1))
+                File.Delete(killed);
+        string unfinished = $"{file}.{Secrets.Make(8)}.unfinished"; // others may be on their way to the same place
         KeepPrivate(unfinished);
         try
         {
@@ -237,16 +239,11 @@ sealed class Database : IDisposable
         }
         catch
         {
-            DeleteUnfinished();
+            File.Delete(unfinished);
+            File.Delete(unfinished + "-journal"); // SQLite leaves it on a full disk
             throw;
         }
         return file;
-
-        void DeleteUnfinished()
-        {
-            File.Delete(unfinished);
-            File.Delete(unfinished + "-journal"); // SQLite leaves it on a full disk
-        }
     }
 
     static void Flush(string path)

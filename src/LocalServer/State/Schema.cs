@@ -10,7 +10,7 @@ static class Schema
     public static readonly string[] Steps =
     [
         First, PasswordsOfIdentities, OccasionsOfMail, Slots, MailOnShow, Receipts, DigestsOfCodes, NamesOfMail, OrderOfBackups, NoMissions,
-        FewLogins, SpellingsOfIdentities,
+        FewLogins, SpellingsOfIdentities, HandedPasswords,
     ];
 
     /// <summary>On a server for several installations, whoever signs in by a name shows that it is his.</summary>
@@ -103,6 +103,26 @@ static class Schema
 
     /// <summary>Another function that <see cref="Database"/> lends to the steps: <see cref="Spelling.Plain"/>.</summary>
     public const string PlainSpelling = "plain_spelling";
+
+    /// <summary>
+    /// Several people may have the same name, each with a password from the server. Those that people chose themselves end here: the operator gives
+    /// them new ones. Signing in takes no longer when thousands do.
+    /// </summary>
+    const string HandedPasswords = """
+        CREATE TABLE people (
+            id INTEGER PRIMARY KEY AUTOINCREMENT, provider TEXT NOT NULL, name TEXT NOT NULL, user TEXT REFERENCES users,
+            may_move INTEGER NOT NULL DEFAULT 0, password TEXT NOT NULL DEFAULT '', spelling TEXT NOT NULL
+        );
+        INSERT INTO people SELECT id, provider, name, user, may_move, '', spelling FROM identities;
+        DELETE FROM sign_ins; -- they last a day at most, and would end one by one with their identities
+        DROP TABLE identities;
+        ALTER TABLE people RENAME TO identities;
+        CREATE INDEX identities_user ON identities (user);
+        CREATE INDEX identities_spelling ON identities (provider, spelling, password);
+        CREATE INDEX sign_ins_identity ON sign_ins (identity);
+        CREATE INDEX sign_ins_made ON sign_ins (made);
+        CREATE INDEX sign_ins_challenge ON sign_ins (challenge);
+        """;
 
     const string First = """
         CREATE TABLE IF NOT EXISTS settings (name TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID;

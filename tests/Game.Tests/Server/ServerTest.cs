@@ -115,7 +115,7 @@ public abstract class ServerTest : GameTest
         AwaitAnswers(); // the game asks the server before it opens the page
         var desktop = (NoDesktop)Engine.Desktop;
         using var browser = new HttpClient();
-        var form = new FormUrlEncodedContent([new("name", name), new("password", "soup and dice")]);
+        var form = new FormUrlEncodedContent([new("name", name), new("password", "TEAS-AND2-CAKE"), new("new", "yes")]);
         var page = Await(Task.Run(() => browser.PostAsync(desktop.Browsed[^(1 + back)], form)));
         page.EnsureSuccessStatusCode();
         Step(2);
