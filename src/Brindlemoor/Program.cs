@@ -46,6 +46,8 @@ static int Play(Options options, Settings settings)
         DiskNotice.Tell(error);
     };
     Fault.NoteHandler = text => log.Write(text);
+    // An error that nobody hears of, since whoever waited has gone. It comes when the memory is collected.
+    TaskScheduler.UnobservedTaskException += static (_, unheard) => MainThread.Post(() => Fault.Report(unheard.Exception.GetBaseException()));
     Settings.Current = settings;
 
     var time = options.Script is null ? null : new PlayedTime(options.Data);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.ExceptionServices;
 
 namespace Stage;
@@ -20,11 +21,14 @@ public static class Fault
     /// </summary>
     public static void Note(string text) => NoteHandler(text);
 
+    static readonly ConditionalWeakTable<Exception, object> Reported = [];
+
+    /// <summary>Several may have waited for what went wrong, and each reports it: it is one error all the same.</summary>
     public static void Report(Exception error)
     {
-        if (Handler is { } handler)
-            handler(error);
-        else
+        if (Handler is not { } handler)
             ExceptionDispatchInfo.Throw(error);
+        else if (Reported.TryAdd(error, error))
+            handler(error);
     }
 }

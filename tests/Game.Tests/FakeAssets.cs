@@ -16,7 +16,13 @@ public sealed class FakeAssets : IAssets
     {
         Asked.Add(address);
         var loaded = new TaskCompletionSource<T?>();
-        _answers.Enqueue(() => loaded.SetResult((T?)Files.GetValueOrDefault(address)));
+        _answers.Enqueue(() =>
+        {
+            if (Files.GetValueOrDefault(address) is Exception error)
+                loaded.SetException(error);
+            else
+                loaded.SetResult((T?)Files.GetValueOrDefault(address));
+        });
         return loaded.Task;
     }
 

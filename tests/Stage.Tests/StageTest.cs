@@ -48,5 +48,17 @@ public abstract class StageTest : IDisposable
         }
     }
 
-    public virtual void Dispose() => Engine.Dispose();
+    /// <summary>From here on the game plays on after an error, as players have it, and the error is kept.</summary>
+    protected static List<Exception> KeepErrors()
+    {
+        List<Exception> errors = [];
+        Fault.Handler = errors.Add;
+        return errors;
+    }
+
+    public virtual void Dispose()
+    {
+        Engine.Dispose();
+        Fault.Handler = null;
+    }
 }

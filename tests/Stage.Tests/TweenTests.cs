@@ -92,19 +92,16 @@ public class TweenTests : StageTest
     public void An_error_goes_to_whoever_awaits_what_lasts_and_is_reported_if_nobody_does(string broken)
     {
         TakeThread();
-        Fault.Handler = error => _log.Add($"reported: {error.Message}");
-        try
-        {
-            Begin();
-            Step(10);
-            _ = Follow(Begin());
-            Step(10);
-        }
-        finally
-        {
-            Fault.Handler = null;
-        }
-        Assert.Equal([$"reported: {broken}", $"awaited: {broken}"], _log);
+        var reported = KeepErrors();
+        var unheard = Begin();
+        Step(10);
+        _ = Follow(Begin());
+        Step(10);
+        Assert.Equal((1, $"awaited: {broken}"), (reported.Count, Assert.Single(_log)));
+        // Whoever comes late must not go on as if nothing had happened. What he reports is known.
+        _ = Follow(unheard);
+        Fault.Report(reported[0]);
+        Assert.Equal((1, 2), (reported.Count, _log.Count));
 
         Lasting Begin() => broken switch
         {

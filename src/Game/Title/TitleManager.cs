@@ -2,6 +2,8 @@ using Stage.Saves;
 
 namespace Q8206.Title;
 
+using Texts = ScriptLocalization.ErrorMessageList;
+
 /// <summary>
 /// The title. The first tap ends the logo's rise. The next one starts the game: a new player chooses language and name first, then
 /// the server is asked, and what the save tells decides where play goes on.
@@ -58,7 +60,22 @@ public sealed class TitleManager : Node, IConfirmed
             Director.I.Common.EndApplication();
     }
 
-    protected override void OnStart() => Load().Forget();
+    protected override void OnStart() => this.Begin(Load, Break);
+
+    /// <summary>All broken scenes lead here. Where this one breaks, the player can try again or quit.</summary>
+    void Break()
+    {
+        this.ShowPaper();
+        Ask().Forget();
+
+        static async Task Ask()
+        {
+            if (await Director.I.Dialog.OpenDialog(Texts.CommonList_2, Texts.CommonList_1, ScreenWord.Start.Quit, ScreenWord.Start.TryAgain).Answer is false)
+                Engine.Current.Close();
+            else
+                Director.I.Scene.FadeTo(SceneName.Title, saveFlag: false);
+        }
+    }
 
     async Task Load()
     {
@@ -121,7 +138,7 @@ public sealed class TitleManager : Node, IConfirmed
         if (_gap is not SaveGap.None)
             AskAboutGap().Forget();
         else if (!_isAccountLock && !_isStarting)
-            Start().Forget();
+            this.Begin(Start, Break);
     }
 
     async Task Start()

@@ -1,3 +1,5 @@
+using Q8206.World.UI;
+
 namespace Q8206.World.Data;
 
 /// <summary>
@@ -37,6 +39,13 @@ public abstract class ManagerBase<T> : SingletonBehaviour<T> where T : ManagerBa
 
     /// <summary>Something has gone wrong in the scene.</summary>
     protected virtual void Break() => this.Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
+
+    /// <summary>Shows what has come of a settled trip. It is paid by then: where its receipt breaks, the title leads to the office.</summary>
+    protected void ShowReceipt() => this.Begin(() =>
+    {
+        Add(new ResultDialog(DataBase)).OpenDialog();
+        return Task.CompletedTask;
+    }, ScreenWord.Home.SomethingWrong);
 
     /// <summary>Loads the figures and pictures of a trip.</summary>
     protected async Task LoadGraphics(DataBase trip)

@@ -87,7 +87,7 @@ public sealed class Animator(Node node) : IOwned
             var state = _states[_now];
             _elapsed += Time.Unscaled;
             // All looping clips of a length swing together, and go on with real time.
-            state.Pose?.Invoke(state.Loops ? Phase(state.Seconds) : Math.Min(_elapsed / state.Seconds, 1));
+            Show(state, state.Loops ? Phase(state.Seconds) : Math.Min(_elapsed / state.Seconds, 1));
             Follow();
         }
     }
@@ -122,9 +122,9 @@ public sealed class Animator(Node node) : IOwned
     void Enter(int state)
     {
         (_now, _elapsed) = (state, 0);
-        _states[state].Pose?.Invoke(0);
+        Show(_states[state], 0);
         if (_states[state].Seconds <= 0)
-            _states[state].Pose?.Invoke(1);
+            Show(_states[state], 1);
     }
 
     /// <summary>Skips the way to where the parameters lead.</summary>
@@ -133,7 +133,7 @@ public sealed class Animator(Node node) : IOwned
         for (int guard = 0; guard < 16 && IsMoving && !_states[_now].Loops; guard++)
         {
             _elapsed = _states[_now].Seconds;
-            _states[_now].Pose?.Invoke(1);
+            Show(_states[_now], 1);
             Follow();
         }
     }
@@ -145,10 +145,23 @@ public sealed class Animator(Node node) : IOwned
         _fired = null;
         if (_now == 0 && !IsMoving)
             return;
-        _states[_now].Pose?.Invoke(1); // what else it moves comes to rest as well
+        Show(_states[_now], 1); // what else it moves comes to rest as well
         (_now, _elapsed) = (0, _states[0].Seconds);
-        _states[0].Pose?.Invoke(0);
-        _states[0].Pose?.Invoke(1);
+        Show(_states[0], 0);
+        Show(_states[0], 1);
+    }
+
+    /// <summary>A pose that fails is reported, and the way goes on: whoever waits for its end would wait for ever.</summary>
+    void Show(State state, float part)
+    {
+        try
+        {
+            state.Pose?.Invoke(part);
+        }
+        catch (Exception error)
+        {
+            Fault.Report(error);
+        }
     }
 
     void IOwned.Release()

@@ -7,12 +7,13 @@ public abstract class Lasting
 
     Waiters? _waiting;
     Task? _end;
+    Exception? _error;
 
     /// <summary>
     /// Completes in the frame in which it arrives. If it is broken off, since its node is hidden or something else takes its place, whoever waits is
     /// cancelled. An error in it goes to whoever waits; if nobody does, it is reported.
     /// </summary>
-    public Task End => _end ?? (_waiting ??= new()).Add();
+    public Task End => _end ?? (_error is null ? (_waiting ??= new()).Add() : Task.FromException(_error));
 
     private protected void SetEnd(bool isComplete)
     {
@@ -28,7 +29,7 @@ public abstract class Lasting
     /// <summary>It has ended in an error. That is told in the next frame, since a first step can fail before anybody waits.</summary>
     private protected void SetEnd(Exception error) => MainThread.Post(() =>
     {
-        _end ??= Task.FromException(error);
+        _error = error;
         (_waiting ??= new()).Fail(error);
     });
 }

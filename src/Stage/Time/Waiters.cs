@@ -6,14 +6,20 @@ namespace Stage;
 /// </summary>
 public sealed class Waiters
 {
-    readonly List<TaskCompletionSource> _waiting = [];
+    sealed class Waiter(CancellationToken gone) : TaskCompletionSource
+    {
+        public bool IsGone => gone.IsCancellationRequested;
+    }
+
+    readonly List<Waiter> _waiting = [];
 
     /// <summary>Ends at the next <see cref="Tell"/>, unless it is cancelled or fails before.</summary>
-    public Task Add()
+    /// <param name="gone">Cancelled when he stops waiting. Then he hears of no error either.</param>
+    public Task Add(CancellationToken gone = default)
     {
-        var one = new TaskCompletionSource();
+        var one = new Waiter(gone);
         _waiting.Add(one);
-        return one.Task;
+        return one.Task.WaitAsync(gone);
     }
 
     public void Tell()
@@ -31,15 +37,19 @@ public sealed class Waiters
     /// <summary>Hands an error to whoever waits. If nobody does, it is reported.</summary>
     public void Fail(Exception error)
     {
-        var waiting = Take();
-        foreach (var one in waiting)
-            one.SetException(error);
-        if (waiting is [])
+        bool isHeard = false;
+        foreach (var one in Take())
+            if (!one.IsGone)
+            {
+                one.SetException(error);
+                isHeard = true;
+            }
+        if (!isHeard)
             Fault.Report(error);
     }
 
     /// <summary>Whoever comes while these go on waits for the next time.</summary>
-    TaskCompletionSource[] Take()
+    Waiter[] Take()
     {
         var waiting = _waiting.ToArray(); // allocates nothing where nobody waits, as for the end of most sounds
         _waiting.Clear();

@@ -1,3 +1,4 @@
+using Q8206;
 using Q8206.Sample;
 using Q8206.World.Battle;
 using Q8206.World.Battle.UI;
@@ -669,6 +670,48 @@ public class BattleSceneTests : SceneTest
         Step(40);
         Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
         Until(() => Director.Scene.CheckScene(SceneName.Title));
+    }
+
+    [Fact]
+    public void A_fight_survives_errors_that_come_when_a_foe_falls()
+    {
+        Open(foes: [Slime, Slime, Slime, Slime, Slime]); // in two waves
+        var fight = Begin();
+        var errors = KeepErrors();
+        Engine.Canvas.Find<BattleField>()!.FoePaid += static (_, _, _) => throw new TimeoutException();
+        foreach (var foe in fight.Enemy.LineUp)
+            (foe.Param.Hp, foe.Param.Attack) = (1, 0);
+        Until(() => IsBack, "The victory");
+        Assert.Equal((true, 5), (fight.IsWon, errors.Count));
+    }
+
+    /// <summary>In the end the player is told, and the title opens.</summary>
+    [Theory]
+    [InlineData("a fight that has nothing but errors")]
+    [InlineData("the receipt of a trip that is paid")]
+    public void Where_play_cannot_go_on_the_title_opens(string broken)
+    {
+        Open(chances: 0, foes: Slime);
+        var fight = Begin();
+        var errors = KeepErrors();
+        if (broken.StartsWith("a fight"))
+        {
+            var area = new HitArea(static _ => throw new TimeoutException()) { IsOn = true };
+            area.Shape.SetOutline([new(-99, -99), new(99, -99), new(99, 99), new(-99, 99)]);
+            area.Shape.Place(Matrix3x2.Identity);
+            fight.Contacts.Add(area);
+        }
+        else
+        {
+            ScriptLocalization.Load(ScriptLocalization.Language, "Common/ResultMain_StageName\t{9}\n");
+            Decide(fight, isWon: false);
+        }
+        Until(() => All<CommonManagerDialog>() is [_], "The message");
+        ScriptLocalization.Load(ScriptLocalization.Language, "");
+        Assert.All(errors, error => Assert.True(error is TimeoutException or FormatException, $"{error}"));
+        Step(40);
+        All<CommonManagerDialog>()[0].CloseDialog();
+        Until(() => Director.Scene.CheckScene(SceneName.Title), "The title");
     }
 
     /// <summary>The way of a single finger is reported. Two fingers hold the camera until one of them is lifted.</summary>

@@ -40,7 +40,7 @@ public class ButtonTests : GameTest
         _button.SetClick(() =>
         {
             _log.Add("new");
-            _button.SetClick(static () => { });
+            _button.SetClick(null);
             _button.Destroy();
         });
         _button.AddClickAction(() => _log.Add("second"));

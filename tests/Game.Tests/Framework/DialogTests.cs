@@ -344,14 +344,12 @@ public class DialogTests : GameTest
     public void An_error_in_the_open_action_goes_to_whoever_awaits_the_opening_and_is_reported_if_nobody_does(bool isAwaited)
     {
         TakeThread();
-        List<Exception> faults = [];
+        var faults = KeepErrors();
         var note = Engine.Canvas.Add(new Note());
         note.SetOpenAction(static () => throw new InvalidOperationException());
         note.OpenDialog();
         var opened = isAwaited ? note.Opened : null;
-        Fault.Handler = faults.Add;
         Step(Animation);
-        Fault.Handler = null;
         Assert.Equal((isAwaited ? 0 : 1, isAwaited), (faults.Count, opened?.Exception?.InnerException is InvalidOperationException));
         Assert.True(note.Opened.IsCompletedSuccessfully); // it stands there all the same
     }

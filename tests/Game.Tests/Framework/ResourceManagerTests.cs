@@ -31,6 +31,19 @@ public class ResourceManagerTests
     }
 
     [Fact]
+    public void An_error_while_an_asset_loads_is_reported_and_keeps_nobody_waiting()
+    {
+        _assets.Files[Address("A")] = new TimeoutException();
+        Hear("A", _resources.RegisterListItem("A"));
+        Hear("all", _resources.StartLoadAll());
+        Fault.Handler = error => _heard.Add(error.GetType().Name);
+        _assets.Answer();
+        Fault.Handler = null;
+        Assert.Equal(["TimeoutException", "A", "all"], _heard);
+        Assert.Null(_resources.GetItem("A"));
+    }
+
+    [Fact]
     public void Everybody_who_asks_for_an_asset_hears_of_it_and_it_is_loaded_once()
     {
         _assets.Files[Address("A")] = _assets.Files[Address("B")] = Icon;

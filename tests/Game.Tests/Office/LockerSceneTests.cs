@@ -58,17 +58,9 @@ public class LockerSceneTests : SceneTest
             if (sound is SeDefine.Footsteps)
                 throw new InvalidOperationException("stumbled");
         };
-        List<Exception> errors = [];
-        Fault.Handler = errors.Add;
-        try
-        {
-            Tap(Named("Go"));
-            Until(() => All<CommonManagerDialog>() is [_], "The message");
-        }
-        finally
-        {
-            Fault.Handler = null;
-        }
+        var errors = KeepErrors();
+        Tap(Named("Go"));
+        Until(() => All<CommonManagerDialog>() is [_], "The message");
         Step(40);
         Assert.Equal("stumbled", Assert.Single(errors).Message);
         Tap(All<CommonManagerDialog>()[0].MiddleButton);

@@ -118,6 +118,13 @@ public sealed class Fight
         Camera.DoUpdate();
     }
 
+    /// <summary>After an error in the middle of a step: whoever fell in it would stay on the field, and nobody would come after him.</summary>
+    internal void ClearFallen()
+    {
+        Enemy.EnemyUnitList.RemoveFallen();
+        Chara.AllAliveList.RemoveFallen();
+    }
+
     void FlyOn(float delta)
     {
         for (int i = Flying.Count - 1; i >= 0; i--)

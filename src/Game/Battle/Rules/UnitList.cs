@@ -26,6 +26,8 @@ public sealed class UnitList<T> : IReadOnlyList<T> where T : UnitBase
             _at--;
     }
 
+    internal void RemoveFallen() => _units.RemoveAll(static unit => !unit.IsAlive);
+
     /// <summary>Lets each unit do its step. Units can come and fall meanwhile: none is left out by that, and none has two turns.</summary>
     internal void DoUpdate()
     {

@@ -20,6 +20,12 @@ public sealed class BattleManager : ManagerBase<BattleManager>
     InputManager? _input;
     UIManager? _hud;
 
+    /// <summary>A fight survives an error. One that has nothing but errors for so many frames never ends by itself.</summary>
+    const int Hopeless = 60;
+
+    /// <summary>Frames with an error, up to now and without one between them.</summary>
+    int _broken;
+
     /// <summary>Ends in the frame in which one side has won.</summary>
     readonly TaskCompletionSource _decided = new();
 
@@ -112,11 +118,22 @@ public sealed class BattleManager : ManagerBase<BattleManager>
 
     protected override void OnUpdate()
     {
-        if (Fight is not { } fight)
+        if (Fight is not { } fight || _decided.Task.IsFaulted)
             return;
         _input!.Measure();
         fight.Camera.IsHeld = _input.InputScale is not null;
-        _field!.Step(fight);
+        try
+        {
+            _field!.Step(fight);
+            _broken = 0;
+        }
+        catch (Exception error)
+        {
+            Fault.Report(error);
+            fight.ClearFallen();
+            if (++_broken == Hopeless)
+                _decided.TrySetException(error);
+        }
         if (fight.State is BattleState.End)
             _decided.TrySetResult();
     }
@@ -142,7 +159,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         if (result is null)
             GoBack(isWon ? FadeManager.FadeTime : ContinueFade);
         else
-            Add(new ResultDialog(_data)).OpenDialog();
+            ShowReceipt();
     }
 
     void Sound(bool isWon, bool isBoss)
@@ -171,6 +188,6 @@ public sealed class BattleManager : ManagerBase<BattleManager>
             return;
         }
         _data.Settle(TripEnd.Left);
-        Add(new ResultDialog(_data)).OpenDialog();
+        ShowReceipt();
     }
 }

@@ -31,7 +31,7 @@ static class ItemScenes
                 tools.BtnDiceShuffle.SetClick(() => AskForReshuffle(turn, answer));
             });
             tools.OnTap = null;
-            tools.BtnDiceShuffle.SetClick(static () => { });
+            tools.BtnDiceShuffle.SetClick(null);
             tools.Raise(false);
             if (choice is not TurnChoice.Die)
                 board.UI.Hand.Leave();

@@ -89,7 +89,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
     void EndTrip(TripEnd end)
     {
         _data.Settle(end, _data.IsTutorial() ? LearnTrip : null);
-        Add(new ResultDialog(_data)).OpenDialog();
+        ShowReceipt();
         if (_presenter is not null)
             _presenter.IsActive = false;
     }

@@ -36,7 +36,7 @@ public abstract class SkeletonPlayback<T> : Node where T : SkeletonNode
     /// <summary>
     /// Ends with the animation, or with its present cycle; at once if the figure has no look. If another takes its place, whoever waits is cancelled.
     /// </summary>
-    public Task AnimeEnd => Figure.Data is null ? Task.CompletedTask : _waiting.Add().WaitAsync(Gone);
+    public Task AnimeEnd => Figure.Data is null ? Task.CompletedTask : _waiting.Add(Gone);
 
     public void SetAnimeLoop(string name) => SetAnime(name, true);
 

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Q8206.Util;
 
 /// <summary>
@@ -112,11 +114,12 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
             Director.I.BackKey.SetEnabled(true);
     }
 
-    /// <summary>Replaces the click action.</summary>
+    /// <summary>Replaces the click action; null takes it away.</summary>
     public virtual void SetClick(Action? action) => clickCallback = action;
 
     /// <summary>The same for one that takes time. It goes on by itself.</summary>
-    public void SetClick(Func<Task> action) => SetClick(() => action().Forget());
+    [OverloadResolutionPriority(1)] // or null could mean both
+    public void SetClick(Func<Task>? action) => SetClick(action is null ? default(Action) : () => action().Forget());
 
     public void AddClickAction(Action action) => clickCallback += action;
     public void DeleteClickAction(Action action) => clickCallback -= action;

@@ -77,13 +77,13 @@ public abstract class PopUp : Node
     /// <summary>
     /// Completes when it stands there open, after its open action; an error in that goes to whoever waits. If it disappears before, he is cancelled.
     /// </summary>
-    public Task Opened => _isOpen == true && !_isMoving ? Task.CompletedTask : _opened.Add().WaitAsync(Gone);
+    public Task Opened => _isOpen == true && !_isMoving ? Task.CompletedTask : _opened.Add(Gone);
 
     /// <summary>
     /// Completes when it has closed, in whatever way, and its close action has run; at once if it is not open. If it disappears without closing,
     /// as at a change of scene, whoever waits is cancelled.
     /// </summary>
-    public Task Closed => IsActive ? _closed.Add().WaitAsync(Gone) : Task.CompletedTask;
+    public Task Closed => IsActive ? _closed.Add(Gone) : Task.CompletedTask;
 
     public abstract void OpenDialog();
 

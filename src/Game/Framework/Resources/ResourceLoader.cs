@@ -20,7 +20,17 @@ public sealed class ResourceLoader(IAssets assets, bool isPatient = false)
         /// <summary>Those who have asked for it since it was last there.</summary>
         public Waiters Waiting { get; } = new();
 
-        public async Task Load() => Data = await load();
+        public async Task Load()
+        {
+            try
+            {
+                Data = await load();
+            }
+            catch (Exception error)
+            {
+                Fault.Report(error);
+            }
+        }
     }
 
     readonly OrderedDictionary<string, Entry> _queued = [];

@@ -10,17 +10,21 @@ public static class SceneFlow
     public static void Begin(this Node scene, Func<Task> part, string trouble) => scene.Begin(part, () => scene.Leave(SceneName.Title, trouble));
 
     /// <summary>The same, with an action of the scene's own for errors.</summary>
-    public static async void Begin(this Node scene, Func<Task> part, Action broken)
+    public static void Begin(this Node scene, Func<Task> part, Action broken)
     {
-        try
+        Go().Forget();
+
+        async Task Go()
         {
-            await part();
-        }
-        catch (OperationCanceledException) { } // the scene has ended
-        catch (Exception error)
-        {
-            Fault.Report(error);
-            broken();
+            try
+            {
+                await part();
+            }
+            catch (Exception error) when (error is not OperationCanceledException) // else the scene has ended
+            {
+                Fault.Report(error);
+                broken();
+            }
         }
     }
 
@@ -47,7 +51,8 @@ public static class SceneFlow
         return false;
     }
 
-    static void ShowPaper(this Node scene)
+    /// <summary>Covers what a broken scene has shown so far.</summary>
+    internal static void ShowPaper(this Node scene)
     {
         scene.Add(new ScrollBackGround(Palette.Manila));
         Director.I.Fade.FadeIn(FadeManager.FadeTime).Forget();
