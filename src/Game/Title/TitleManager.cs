@@ -70,7 +70,8 @@ public sealed class TitleManager : Node, IConfirmed
 
         static async Task Ask()
         {
-            if (await Director.I.Dialog.OpenDialog(Texts.CommonList_2, Texts.CommonList_1, ScreenWord.Start.Quit, ScreenWord.Start.TryAgain).Answer is false)
+            var told = Director.I.Dialog.OpenDialog(Texts.CommonList_2, Texts.CommonList_1, ScreenWord.Start.Quit, ScreenWord.Start.TryAgain);
+            if (await told.Answer is false)
                 Engine.Current.Close();
             else
                 Director.I.Scene.FadeTo(SceneName.Title, saveFlag: false);

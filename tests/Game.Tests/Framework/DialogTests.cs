@@ -354,6 +354,24 @@ public class DialogTests : GameTest
         Assert.True(note.Opened.IsCompletedSuccessfully); // it stands there all the same
     }
 
+    sealed class Clumsy() : DialogBase(new DialogCard(new(100, 100, 500, 500), "clumsy"))
+    {
+        protected override void PoseCard(float shown, float place) => throw new InvalidOperationException();
+    }
+
+    [Fact]
+    public void A_dialog_that_cannot_move_lets_go_of_touches_and_the_back_key()
+    {
+        KeepErrors();
+        var dialog = Engine.Canvas.Add(new Clumsy());
+        dialog.OpenDialog();
+        Step(Animation);
+        Assert.Equal((true, false), (Director.BackKey.IsEnabled, Engine.Pointers.Cover.IsOn));
+        PressBack();
+        Step(Animation);
+        Assert.False(dialog.IsActive);
+    }
+
     [Fact]
     public void A_dialog_whose_sounds_fail_opens_and_closes_all_the_same()
     {

@@ -2,7 +2,6 @@ using Q8206.World.Data;
 using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
-using Q8206.World.UI;
 using Stage.Skeletons;
 
 namespace Q8206.World.Sugoroku;
