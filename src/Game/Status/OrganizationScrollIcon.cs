@@ -116,13 +116,15 @@ public sealed class OrganizationScrollIcon : SheetButton
 
     protected override void DrawSheet(Sketch sketch, SKRect box)
     {
-        using var sheet = Cut.Sheet(box, 12, _place);
         if (EmployeeId == 0)
         {
-            sketch.Fill(sheet, Palette.Ink.WithAlpha(40));
-            sketch.Stroke(sheet, Palette.Ink.WithAlpha(150), 4, 12, 12);
+            // Straight, and within its place: beside another one, dashes that lean towards each other would touch.
+            string outline = $"B2 2 {box.Width - 4} {box.Height - 4} 12";
+            sketch.Fill(outline, Palette.Ink.WithAlpha(40));
+            sketch.Stroke(outline, Palette.Ink.WithAlpha(150), 4, 12, 12);
             return;
         }
+        using var sheet = Cut.Sheet(box, 12, _place);
         sketch.Piece(sheet, Palette.Card, 4, 5, 6);
         sketch.FillOn(sheet, box with { Bottom = 76 }, Util.Rarity.Colour(_rarity.Rarity));
         sketch.Stroke(sheet, Palette.Ink, 4);

@@ -250,20 +250,37 @@ public class BoardSceneTests : BoardSceneTest
     }
 
     [Fact]
-    public void Two_taps_on_the_same_place_lead_out_of_a_shop()
+    public void Two_taps_on_the_same_place_of_a_shop_neither_leave_nor_buy()
     {
         Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         var board = Engine.Canvas.Find<BoardPresenter>()!;
         board.Data.AddGold(100_000);
         var play = new ProgressManager(board.Data, board, new SingleRandom(3), GameClock.Scaled).Event.EventSquare(SquareKind.Shop, 0);
         Listen(() => Shown("Cancel") is not null);
-        var edges = Spotlight.EdgesOf(Shown("Cancel")!);
-        var at = new Vector2(edges.MidX, edges.MidY);
-        Tap(at);
+        Step(30); // until it stands in its place
+        var (leave, buy) = (Edges("Cancel"), Edges("Buy"));
+        TapTwice(new Vector2(leave.MidX, leave.Bottom - 2), "Yes"); // where the answers are nearest
+        var (no, yes) = (Edges("No"), Edges("Yes"));
+        Assert.Equal(no.MidX, leave.MidX, 1f);
+        Assert.Equal(yes.MidX, buy.MidX, 1f);
+        TapTwice(new Vector2(no.MidX, no.Top + 2), "Cancel");
+        Tap(new Vector2(leave.MidX, leave.MidY));
         Until(() => Shown("Yes") is not null);
         Step(90); // what costs something waits for a second where somebody has just tapped
-        Tap(at);
+        Tap(new Vector2(yes.MidX, yes.MidY));
         Listen(() => play.IsCompleted);
+
+        SKRect Edges(string name) => Spotlight.EdgesOf(Shown(name)!);
+
+        void TapTwice(Vector2 at, string then)
+        {
+            Tap(at);
+            Until(() => Shown(then) is not null);
+            Step(90);
+            Tap(at);
+            Step(60);
+            Assert.NotNull(Shown(then));
+        }
 
         ButtonBase? Shown(string name) => Engine.Pointers.Cover.IsOn ? null : All<ButtonBase>().FirstOrDefault(button => button.Name == name);
 

@@ -10,7 +10,13 @@ using Words = ScriptLocalization.Sugoroku;
 /// </summary>
 public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
 {
-    const float Tall = 530;
+    /// <summary>
+    /// So high that its buttons lie above the answers to the question whether to leave: a second tap in the same place answers nothing, and buys
+    /// nothing.
+    /// </summary>
+    const float Middle = 138;
+
+    const float Tall = 542;
 
     readonly Node _panel, _goods;
     readonly Label _itemNameText, _descriptionText;
@@ -23,14 +29,13 @@ public sealed class ChoiceDialog_Pattern1 : SugorokuDialogBase
 
     public ChoiceDialog_Pattern1()
     {
-        _panel = Add(new Node { Name = "Panel", Size = new(600, Tall), Pivot = new(0.5f), Anchor = new(0.5f), Y = 240, BlocksTouches = true });
+        _panel = Add(new Node { Name = "Panel", Size = new(600, Tall), Pivot = new(0.5f), Anchor = new(0.5f), Y = Middle, BlocksTouches = true });
         _panel.Add(new Panel()).Fill();
         _goods = _panel.Add(new Node { Name = "Goods" });
         _itemNameText = _panel.Write("", new SKRect(32, 308, 568, 348), Lettering.Heading with { Size = 30, Wraps = false });
-        _descriptionText = _panel.Write("", new SKRect(32, 346, 568, 416), Lettering.Body with { Align = Align.Centre });
-        _buttonBuy = _panel.Add(new StampButton(Words.ButtonCommon_Buy) { Name = "Buy", IsCostly = true, Bounds = new(28, 420, 284, 508) });
-        // On the right, where the question that follows has its "Yes": whoever taps twice leaves.
-        _buttonCancel = _panel.Add(new LabelButton(ScreenWord.Board.BuyNothing) { Name = "Cancel", Bounds = new(316, 420, 572, 508) });
+        _descriptionText = _panel.Write("", new SKRect(32, 348, 568, 424), Lettering.Body with { Align = Align.Centre });
+        _buttonCancel = _panel.Add(new LabelButton(ScreenWord.Board.BuyNothing) { Name = "Cancel", Bounds = new(28, 431, 284, 519) });
+        _buttonBuy = _panel.Add(new StampButton(Words.ButtonCommon_Buy) { Name = "Buy", IsCostly = true, Bounds = new(316, 431, 572, 519) });
         _panel.Add(new TitleTape(300, 4, Words.Square_Shop_Body_Notice_1, size: 34, minWidth: 260, room: 400));
     }
 
