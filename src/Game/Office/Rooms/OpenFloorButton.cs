@@ -15,7 +15,7 @@ public sealed class OpenFloorButton : PressButton
     readonly Label _name, _text;
 
     Room? _room;
-    bool _isPossible;
+    bool _isReleased, _isPossible;
 
     /// <summary>Whether the company has enough money for a room for the first time.</summary>
     bool _isFirst;
@@ -50,7 +50,7 @@ public sealed class OpenFloorButton : PressButton
     {
         bool isFirstRoom = room.Id == Rooms.GeneralAffairs;
         IsActive = room.State is not FloorState.None && (isReleased || isFirstRoom);
-        _room = room;
+        (_room, _isReleased) = (room, isReleased);
         _isPossible = room.IsTop || money >= room.NextStep.Cost;
         _isFirst = isReleased && _isPossible && isFirstRoom && room.Level == 1;
         _name.Text = room.Name;
@@ -108,7 +108,7 @@ public sealed class OpenFloorButton : PressButton
         sketch.Piece($"M19 2h{wide - 38}a17 17 0 0 1 17 17v50a17 17 0 0 1 -17 17h{-foot}l-14 16l-14 -16H19a17 17 0 0 1 -17 -17v-50a17 17 0 0 1 17 -17z",
             _paper.In(Paper), 5.5f, 6, 6);
         sketch.Fill("O42 43 32", _paper.In(Type is ButtonType.Completed ? Palette.Card : Palette.Tint(Palette.Mint, .3f)));
-        if (Type is ButtonType.Possible && _room is { IsTop: false })
+        if (Type is ButtonType.Possible && _isReleased && _room is { IsTop: false })
             sketch.Fill($"M{wide - 31} 42l19 19h-10v15h-18v-15h-10z", _paper.In(Palette.Green));
     }
 }
