@@ -108,10 +108,11 @@ public sealed partial class TransferDataManager : Node
     {
         var dialog = new TransferWaitingDialog(Director.I.Common.UserId, code);
         var closed = Dialogs.ShowDialog(dialog, this);
+        string question = Settings.Current.IsAlone ? ScreenWord.Title.PlayOn : Texts.ModelChange_11;
         do
             await dialog.Cancelled();
         // Asks first, since the player may already have written the code down to enter it on the other device.
-        while (!await Dialogs.Ask(this, Texts.TransferData_18, Texts.ModelChange_11, Texts.Button_No) || !await ApiCancelMigration());
+        while (!await Dialogs.Ask(this, Texts.TransferData_18, question, Texts.Button_No) || !await ApiCancelMigration());
         dialog.CloseDialog();
         await closed;
         Leaving.FadeTo(SceneName.Splash);

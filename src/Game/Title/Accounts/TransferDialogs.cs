@@ -39,7 +39,8 @@ sealed class TransferConfirmDialog : DialogBase
 {
     public bool IsOk { get; private set; }
 
-    public TransferConfirmDialog() : base(new HostCard(new(40, 350, 600, 850), Texts.TransferData_3, Host.Post, Texts.ModelChange_3))
+    public TransferConfirmDialog() : base(new HostCard(new(40, 350, 600, 850), Texts.TransferData_3, Host.Post,
+        Settings.Current.IsAlone ? ScreenWord.Title.DeliversHereOnly : Texts.ModelChange_3))
     {
         Card.Write(Settings.Current.IsAlone ? ScreenWord.Title.CodeLeadsNowhere : Texts.TransferData_14, new SKRect(32, 56, 528, 354),
             Lettering.Body with { Size = 27, Align = Align.Centre, LineHeight = 1.5f });

@@ -40,7 +40,7 @@ sealed class TransferInputDialog : DialogBase
             if (InputPin.Length < PinNumberCount)
                 _inputFieldPinNumber.Focus();
         };
-        Card.Write(Texts.ModelChange_12, new SKRect(32, 322, 528, 370),
+        Card.Write(Settings.Current.IsAlone ? ScreenWord.Title.NoCodeFromElsewhere : Texts.ModelChange_12, new SKRect(32, 322, 528, 370),
             Lettering.Body with { Size = 22, Align = Align.Centre, Colour = Palette.Red });
         _transferButton = Card.Add(new StampButton(Texts.TransferData_22) { Name = "TransferButton", Bounds = new(130, 384, 430, 476) });
         _transferButton.SetClick(() =>
@@ -54,6 +54,7 @@ sealed class TransferInputDialog : DialogBase
     void ChangeEnableTransferButton()
     {
         _transferButton.IsEnable = _id.IsWhole && InputPin.Length == PinNumberCount;
-        _card.Words = _transferButton.IsEnable ? Texts.ModelChange_7 : Texts.ModelChange_6;
+        _card.Words = Settings.Current.IsAlone ? ScreenWord.Title.DeliversHereOnly
+            : _transferButton.IsEnable ? Texts.ModelChange_7 : Texts.ModelChange_6;
     }
 }
