@@ -10,7 +10,7 @@ namespace LocalServer;
 static class Operator
 {
     public const string Usage = """
-        accounts                                     lists all companies
+        accounts                                     lists all companies, and by which names they sign in
         mail ID|all TITLE BODY [THING=NUMBER …] [days=N] [single]
                                                      sends mail; \n begins a new line. Things are funds, seals, talent,
                                                      stamina-day, stamina-pass, video-day, video-pass, employee:ID and item:ID;
@@ -38,7 +38,7 @@ static class Operator
             ["version"] => data.Setting("version") ?? "Every version is welcome.",
             ["version", var version] => Require(data, version),
             ["password", var id] => Table("No sign-in is linked to this company.",
-                Identities.Renew(data, Number(id)).Select(static one => $"{one.Name} signs in with {one.Password}")),
+                Identities.Renew(data, Number(id)).Select(static one => $"{one.Service}: {one.Name} signs in with {one.Password}")),
             ["backups", .. var id] when id.Length < 2 => Backups(data, id is [var one] ? Number(one) : ""),
             _ => throw new ArgumentException(Usage),
         });
@@ -55,10 +55,21 @@ static class Operator
 
     static string When(long time) => time == 0 ? "never" : $"{DateTimeOffset.FromUnixTimeSeconds(time):yyyy-MM-dd HH:mm} UTC";
 
-    static string Accounts(Database data) =>
-        Table("There are no companies yet.", data.Rows($"SELECT id, name, last_login, logins, summary, deletion FROM users ORDER BY made",
-        static row => row.GetString(5) == "done" ? $"{row.GetString(0)}  deleted"
-            : $"{row.GetString(0)}  {row.GetString(1)}  last login {When(row.GetInt64(2))}, on {row.GetInt64(3)} days  {row.GetString(4)}"));
+    static string Accounts(Database data)
+    {
+        var signIns = Identities.Linked(data).ToLookup(static one => one.User, static one => $"{one.Service}: {one.Name}");
+        return Table("There are no companies yet.", data.Rows($"SELECT id, name, last_login, logins, summary, deletion FROM users ORDER BY made", row =>
+            row.GetString(5) == "done" ? $"{row.GetString(0)}  deleted"
+                : $"{row.GetString(0)}  {row.GetString(1)}  {string.Join(", ", signIns[row.GetString(0)].DefaultIfEmpty("no sign-in"))}  last login {When(row.GetInt64(2))}, on {row.GetInt64(3)} days  {row.GetString(4)}"));
+    }
+
+    /// <summary>What is left to do after an update of the server; empty when nothing is.</summary>
+    public static string ToDo(Database data) => data.Do(() => Table("", Identities.Linked(data).Where(static one => !one.HasPassword)
+        .Select(static one => $"{one.User}  {one.Service}: {one.Name}"))) is { Length: > 0 } players
+        ? $"""
+        From now on the server makes the passwords. These players need a new one before they can sign in again: type "password" and the number.
+        {players}
+        """ : "";
 
     static string Backups(Database data, string id) =>
         Table("There are no backups.", data.Rows($"SELECT user, made, LENGTH(data), md5 FROM backups WHERE {id} IN ('', user) ORDER BY user, id DESC",

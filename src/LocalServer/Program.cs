@@ -39,6 +39,8 @@ using var running = host;
 Console.WriteLine("Put this into the settings.json of each installation:");
 Console.WriteLine(
     JsonSerializer.Serialize(new { server = host.Addresses }, new JsonSerializerOptions(JsonSerializerDefaults.Web) { WriteIndented = true }));
+if (Operator.ToDo(host.Data) is { Length: > 0 } toDo)
+    Console.WriteLine(toDo);
 
 var end = new TaskCompletionSource();
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);

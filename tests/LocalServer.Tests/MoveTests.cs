@@ -95,31 +95,46 @@ public class MoveTests : ServerTest
     string SignInAddress(string provider = "Google", string challenge = "") =>
         $"{Server.Addresses.OAuth2Url}/oauth2/authorize?identity_provider={provider}&response_type=CODE&scope=email+openid&client_id={Server.Addresses.OAuth2ClientId}&redirect_uri=brindlemoor%3a%2f%2foauth2&state=abc&code_challenge={challenge}&code_challenge_method=S256";
 
-    /// <summary>With the password that stood beside the name.</summary>
-    Task<HttpResponseMessage> Choose(string page, string name, string password = "TEAS-AND2-CAKE") =>
-        Http.PostAsync(page, new FormUrlEncodedContent([new("name", name), new("password", password), new("new", "yes")]));
+    readonly Dictionary<string, string> _notes = [];
 
-    /// <summary>Where a name and a password lead, or else the page that comes back, without what differs each time.</summary>
+    Task<HttpResponseMessage> Submit(string page, params (string, string)[] form) =>
+        Http.PostAsync(page, new FormUrlEncodedContent(form.Select(static field => KeyValuePair.Create(field.Item1, field.Item2))));
+
+    /// <summary>The password that the page hands to somebody new.</summary>
+    async Task<string> Join(string name, string page) =>
+        Regex.Match(await (await Submit(page, ("name", name), ("new", "yes"))).Content.ReadAsStringAsync(), "([A-Z0-9]{4}-){2}[A-Z0-9]{4}").Value;
+
+    /// <summary>Leads back to the game, with the password that came with the name at the first time.</summary>
+    async Task<HttpResponseMessage> Choose(string page, string name)
+    {
+        string who = LocalServer.State.Spelling.Plain(name) + page.Contains("Apple");
+        if (!_notes.TryGetValue(who, out string? password))
+            _notes[who] = password = await Join(name, page);
+        return await Submit(page, ("name", name), ("password", password));
+    }
+
+    /// <summary>Where a name and a password lead, or else the page that comes back, without what was typed.</summary>
     async Task<string> Return(string name, string password)
     {
-        using var answer = await Http.PostAsync(SignInAddress(), new FormUrlEncodedContent([new("name", name), new("password", password)]));
-        return answer.Headers.Location?.Scheme ?? Regex.Replace(await answer.Content.ReadAsStringAsync(), $"[A-Z2-9]{{4}}-.{{9}}|{name}", "");
+        using var answer = await Submit(SignInAddress(), ("name", name), ("password", password));
+        return answer.Headers.Location?.Scheme ?? (await answer.Content.ReadAsStringAsync()).Replace($"\"{name}\"", "").Replace($"\"{password}\"", "");
     }
 
     [Fact]
     public async Task OnAServerForSeveralANameOpensOnlyWithItsPassword()
     {
-        string password = Regex.Match(await Http.GetStringAsync(SignInAddress()), "value=\"(.{14})\"").Groups[1].Value;
-        foreach (string mine in (string[])[password, "TEAS-AND2-CAKE"]) // the name is free for everybody
-            Assert.Equal(HttpStatusCode.SeeOther, (await Choose(SignInAddress(), "Sumi", mine)).StatusCode);
+        string first = await Join("Sumi", SignInAddress()), second = await Join("Sumi", SignInAddress()); // the name is free for everybody
+        Assert.NotEqual(first, second);
+        foreach (string mine in (string[])[first, second, $" {first.ToLower().Replace('-', ' ')}"])
+            Assert.Equal("brindlemoor", await Return("ｓｕｍｉ", mine));
         for (int i = 0; i < 20; i++)
-            Assert.Contains("don&#39;t belong together", await Return("Sumi", "a wrong guess"));
-        Assert.Equal("brindlemoor", await Return("ｓｕｍｉ", password.ToLower().Replace('-', ' ')));
-        Assert.Equal(HttpStatusCode.OK, (await Choose(SignInAddress(), "Sumi", "my own")).StatusCode);
+            Assert.Equal(await Return("Nobody", first), await Return("Sumi", "a wrong guess")); // nobody hears who is here
+        Assert.Equal("brindlemoor", await Return("Sumi", first)); // nor does he keep anybody out
+        Assert.Contains("value=\"a slip\"", await (await Submit(SignInAddress(), ("name", "Sumi"), ("password", "a slip"))).Content.ReadAsStringAsync());
 
         Restart(isInGame: true);
         Assert.Contains("Sumi", await Http.GetStringAsync(SignInAddress()));
-        Assert.Equal(HttpStatusCode.SeeOther, (await Choose(SignInAddress(), "Nitta", "")).StatusCode); // where nobody else can come
+        Assert.Equal(HttpStatusCode.SeeOther, (await Submit(SignInAddress(), ("name", "Nitta"))).StatusCode); // where nobody else can come
     }
 
     [Fact]
@@ -133,13 +148,17 @@ public class MoveTests : ServerTest
             earlier.Open();
             using var command = earlier.CreateCommand();
             command.CommandText = $"{Schema.Steps[0]}; {Schema.Steps[1]}; PRAGMA user_version = 2; INSERT INTO users (id, name, made) VALUES ('1', '', 1), ('2', '', 1);"
-                + $"INSERT INTO identities (provider, name, user, password) VALUES ('Google', 'Anna', '1', '{Secrets.DigestPassword("soup&dice")}'), ('Google', 'ANNA', '2', '00:00')";
+                + $"INSERT INTO identities (provider, name, user, password) VALUES ('Google', 'Anna', '1', '{Secrets.DigestPassword("soup&dice")}'), ('SignInWithApple', 'ANNA', '2', '00:00')";
             command.ExecuteNonQuery();
         }
         Server = Start();
-        Assert.Equal(await Return("Nobody", "soup&dice"), await Return("Anna", "soup&dice")); // nobody hears who is here
-        string[] answer = Server.Operate("password", "2").Split(' ');
-        Assert.Equal(("ANNA", "brindlemoor"), (answer[0], await Return("anna", answer[^1])));
+        Assert.Equal(await Return("Nobody", "soup&dice"), await Return("Anna", "soup&dice"));
+        Assert.EndsWith("1  Google: Anna\n2  Apple: ANNA", Operator.ToDo(Server.Data));
+        Assert.Equal("brindlemoor", await Return("anna", Server.Operate("password", "1").Split(' ')[^1]));
+        Assert.EndsWith("the number.\n2  Apple: ANNA", Operator.ToDo(Server.Data));
+        Assert.Contains("Apple: ANNA", Server.Operate("accounts"));
+        Server.Operate("password", "2");
+        Assert.Equal("", Operator.ToDo(Server.Data));
     }
 
     [Fact]

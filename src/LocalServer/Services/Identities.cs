@@ -14,6 +14,12 @@ static class Identities
 
     public static readonly string[] Providers = ["Google", "SignInWithApple"];
 
+    /// <summary>As players know it.</summary>
+    public static string NameOf(string provider) => provider.Replace("SignInWith", "");
+
+    public static List<string> Names(Database data, string provider) =>
+        data.Rows($"SELECT name FROM identities WHERE provider = {provider} ORDER BY id", static row => row.GetString(0));
+
     /// <summary>
     /// Whom a name means in a game, where nobody needs a password, and however it is written. From earlier days there may be several: then the exact
     /// one, or else the first who has a company.
@@ -25,35 +31,44 @@ static class Identities
     static long Add(Database data, string provider, string name, string password) =>
         data.Number($"INSERT INTO identities (provider, name, spelling, password) VALUES ({provider}, {name}, {Spelling.Plain(name)}, {password}) RETURNING id");
 
-    const int PasswordLength = 12;
+    /// <summary>None that people take for another one in their own handwriting, such as S and 5.</summary>
+    const string Letters = "ACDEFHJKLMNPQRTUVWXY3479";
 
-    /// <summary>For a new name, or whoever has lost his password. Nobody guesses it, however often he may try.</summary>
-    public static string MakePassword() => Secrets.Make(PasswordLength, Secrets.Readable).Insert(8, "-").Insert(4, "-");
+    /// <summary>Nobody guesses it, however often he may try.</summary>
+    static string MakePassword() => Secrets.Make(12, Letters).Insert(8, "-").Insert(4, "-");
 
     /// <summary>However people write it down and type it.</summary>
-    static string Bare(string password) => string.Concat(Spelling.Plain(password).Where(Secrets.Readable.Contains));
+    static string Bare(string password) => string.Concat(Spelling.Plain(password).Where(Letters.Contains));
 
     static string Digest(string name, string password) => Secrets.Digest($"{Spelling.Plain(name)} {Bare(password)}");
 
-    /// <summary>
-    /// Whoever has this name and password; 0 for nobody. Somebody new gets them, whoever else has the same name: so nobody learns who is here.
-    /// </summary>
-    public static long Find(Database data, string provider, string name, string password, bool isNew)
-    {
-        string digest = Digest(name, password);
-        long known = data.Number($"SELECT id FROM identities WHERE provider = {provider} AND spelling = {Spelling.Plain(name)} AND password = {digest}");
-        return known == 0 && isNew && Bare(password).Length == PasswordLength ? Add(data, provider, name, digest) : known;
-    }
-
-    /// <summary>Gives the sign-ins of a company a new password, one for all: most people are called the same everywhere.</summary>
-    public static IEnumerable<(string Name, string Password)> Renew(Database data, string user)
+    /// <summary>The password of somebody new, who may have the same name as others: so nobody learns who is here.</summary>
+    public static string Welcome(Database data, string provider, string name)
     {
         string password = MakePassword();
-        var all = data.Rows($"SELECT id, name FROM identities WHERE user = {user} ORDER BY id", static row => (Id: row.GetInt64(0), Name: row.GetString(1)));
-        foreach (var (id, name) in all)
-            data.Run($"UPDATE identities SET password = {Digest(name, password)} WHERE id = {id}");
-        return all.Select(one => (one.Name, password)).Distinct();
+        Add(data, provider, name, Digest(name, password));
+        return password;
     }
+
+    /// <summary>Whoever has this name and password; 0 for nobody.</summary>
+    public static long Find(Database data, string provider, string name, string password) => data.Number(
+        $"SELECT id FROM identities WHERE provider = {provider} AND spelling = {Spelling.Plain(name)} AND password = {Digest(name, password)}");
+
+    /// <summary>Gives the sign-ins of a company a new password, one for all.</summary>
+    public static IEnumerable<(string Service, string Name, string Password)> Renew(Database data, string user)
+    {
+        string password = MakePassword();
+        var all = data.Rows($"SELECT id, provider, name FROM identities WHERE user = {user} ORDER BY id",
+            static row => (Id: row.GetInt64(0), Provider: row.GetString(1), Name: row.GetString(2)));
+        foreach (var (id, _, name) in all)
+            data.Run($"UPDATE identities SET password = {Digest(name, password)} WHERE id = {id}");
+        return all.Select(one => (NameOf(one.Provider), one.Name, password));
+    }
+
+    /// <summary>All that open a company. Those who chose their passwords on an earlier server have none any more.</summary>
+    public static List<(string User, string Service, string Name, bool HasPassword)> Linked(Database data) =>
+        data.Rows($"SELECT user, provider, name, password <> '' FROM identities WHERE user IS NOT NULL ORDER BY id",
+            static row => (row.GetString(0), NameOf(row.GetString(1)), row.GetString(2), row.GetBoolean(3)));
 
     /// <summary>Makes the code for the program that asked who the player is.</summary>
     public static string SignIn(Database data, long identity, string challenge, long now)
@@ -145,7 +160,7 @@ static class Identities
 
     /// <summary>
     /// Forgets somebody who signed in for nothing. Whoever has a company stays: games also ask this after a failed sign-in, with the token of the one
-    /// before. So does whoever has a password, which his browser may have saved.
+    /// before. So does whoever has a password, which he has written down.
     /// </summary>
     public static object Forget(Call call)
     {

@@ -106,14 +106,14 @@ static class Schema
 
     /// <summary>
     /// Several people may have the same name, each with a password from the server. Those that people chose themselves end here: the operator gives
-    /// them new ones. Signing in takes no longer when thousands do.
+    /// them new ones, for which they need a company. Signing in takes no longer when thousands do.
     /// </summary>
     const string HandedPasswords = """
         CREATE TABLE people (
             id INTEGER PRIMARY KEY AUTOINCREMENT, provider TEXT NOT NULL, name TEXT NOT NULL, user TEXT REFERENCES users,
             may_move INTEGER NOT NULL DEFAULT 0, password TEXT NOT NULL DEFAULT '', spelling TEXT NOT NULL
         );
-        INSERT INTO people SELECT id, provider, name, user, may_move, '', spelling FROM identities;
+        INSERT INTO people SELECT id, provider, name, user, may_move, '', spelling FROM identities WHERE user IS NOT NULL;
         DELETE FROM sign_ins; -- they last a day at most, and would end one by one with their identities
         DROP TABLE identities;
         ALTER TABLE people RENAME TO identities;

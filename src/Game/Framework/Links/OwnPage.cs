@@ -35,8 +35,10 @@ internal sealed record OwnPage(string Language, string Title, IReadOnlyList<OwnP
     public static OwnPage? Find(string path) => ByPath.GetValueOrDefault(path.Split('?')[0]);
 
     /// <param name="word">What only whoever shows the page knows.</param>
-    public OwnPage With(string word) =>
-        this with { Matters = [.. Matters.Select(matter => matter with { Text = string.Format(matter.Text, word) })] };
+    public OwnPage With(string word) => this with
+    {
+        Title = string.Format(Title, word), Matters = [.. Matters.Select(matter => matter with { Text = string.Format(matter.Text, word) })],
+    };
 
     static FrozenDictionary<(string, string), OwnPage> ReadAll()
     {
