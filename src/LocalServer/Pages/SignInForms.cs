@@ -27,42 +27,44 @@ sealed class SignInForms(HttpContext http, string provider)
     /// <param name="name">What was typed before and belongs to nobody, as does <paramref name="password"/>.</param>
     public Task AskPassword(string name = "", string password = "")
     {
-        var (page, words) = ReadSecret();
-        string wrong = name == "" ? "" : $"<p role=\"alert\"><b>{words["key"].Text}</b></p>";
-        return page.Send(http, $"""
-            <form method="post"><h2>{words["key"].Title}</h2>{wrong}{NameField(name)}
-            <label>{words["edit"].Title}<input name="password" class="password" type="password" maxlength="100" value="{Page.Escape(password)}" required
+        var page = Read("signin-password");
+        var (back, wrong, start, who, secret) = (Escaped(page, 0), Escaped(page, 1), Escaped(page, 2), Escaped(page, 3), Escaped(page, 4));
+        string advice = name == "" ? back.Text : $"<b role=\"alert\">{wrong.Title}</b><br>{wrong.Text}";
+        return SendSecret(page, $"""
+            <form method="post"><h2>{back.Title}</h2><p>{advice}</p>{NameField(name)}
+            <label>{secret.Title}<input name="password" class="password" type="password" maxlength="100" value="{Page.Escape(password)}" required
             autocomplete="current-password" autocapitalize="characters" spellcheck="false"></label>
-            <script>document.forms[0].password.type = 'text' /* browsers save only what was hidden */</script><button>{words["edit"].Text}</button></form>
-            <form method="post"><h2>{words["gift"].Title}</h2><p>{words["gift"].Text}</p>{NameField("")}
-            <button name="new" value="yes">{words["account"].Text}</button></form>
+            <script>document.forms[0].password.type = 'text' /* browsers save only what was hidden */</script><button>{secret.Text}</button></form>
+            <form method="post"><h2>{start.Title}</h2><p>{start.Text}</p>{NameField("")}<button name="new" value="yes">{who.Text}</button></form>
             """);
 
-        string NameField(string value) => $"""
-            <label>{words["account"].Title}<input name="name" maxlength="30" autocomplete="username" value="{Page.Escape(value)}" required></label>
-            """;
+        string NameField(string value) =>
+            $"<label>{who.Title}<input name=\"name\" maxlength=\"30\" autocomplete=\"username\" value=\"{Page.Escape(value)}\" required></label>";
     }
 
     /// <summary>What somebody new has to keep. He signs in with it at once, so that his browser offers to keep it as well.</summary>
     public Task ShowNote(string name, string password)
     {
-        var (page, words) = ReadSecret();
-        return (page with { Title = words["document"].Title }).Send(http, $"""
-            <form method="post"><p>{words["document"].Text}</p>
-            <dl><dt><b>{page.Title}</b></dt><dt>{words["account"].Title}</dt><dd>{Page.Escape(name)}</dd>
-            <dt>{words["edit"].Title}</dt><dd class="password">{password}</dd></dl>
-            <input name="name" value="{Page.Escape(name)}" autocomplete="username" hidden>
+        OwnPage note = Read("signin-note"), page = Read("signin-password");
+        var done = Escaped(note, 0);
+        name = Page.Escape(name);
+        return SendSecret(note, $"""
+            <form method="post"><dl><dt><b>{Page.Escape(page.Title)}</b></dt><dt>{Escaped(page, 3).Title}</dt><dd>{name}</dd>
+            <dt>{Escaped(page, 4).Title}</dt><dd class="password">{password}</dd></dl>
+            <input name="name" value="{name}" autocomplete="username" hidden>
             <input name="password" type="password" value="{password}" autocomplete="new-password" hidden>
             <script>history.replaceState(null, '', location.href) /* to load it again would make another password */</script>
-            <p>{words["check"].Text}</p><button>{words["check"].Title}</button></form>
+            <p>{done.Text}</p><button>{done.Title}</button></form>
             """);
     }
 
-    /// <summary>A page without sections, and its words by their icons. What stands there is not for the next one at this computer.</summary>
-    (OwnPage Page, Dictionary<string, OwnPage.Matter> Words) ReadSecret()
+    static (string Title, string Text) Escaped(OwnPage page, int matter) =>
+        (Page.Escape(page.Matters[matter].Title), Page.Escape(page.Matters[matter].Text));
+
+    /// <summary>What stands there is not for the next one at this computer.</summary>
+    Task SendSecret(OwnPage page, string forms)
     {
         http.Response.Headers.CacheControl = "no-store";
-        var page = Read("signin-password");
-        return (page with { Matters = [] }, page.Matters.ToDictionary(static matter => matter.Icon));
+        return (page with { Matters = [] }).Send(http, forms);
     }
 }
