@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 using Q8206.Network;
 using Q8206.Title;
 
@@ -105,6 +106,9 @@ public abstract class ServerTest : GameTest
         Step(2);
     }
 
+    /// <summary>What the page has given players to write down.</summary>
+    readonly Dictionary<(string Name, bool IsApple), string> _notes = [];
+
     /// <summary>
     /// Signs in as the player would in a browser: opens the page that the game asked for, chooses a name, and follows the page back to the game.
     /// Answers with the text of the last page.
@@ -115,10 +119,18 @@ public abstract class ServerTest : GameTest
         AwaitAnswers(); // the game asks the server before it opens the page
         var desktop = (NoDesktop)Engine.Desktop;
         using var browser = new HttpClient();
-        var form = new FormUrlEncodedContent([new("name", name), new("password", "TEAS-AND2-CAKE"), new("new", "yes")]);
-        var page = Await(Task.Run(() => browser.PostAsync(desktop.Browsed[^(1 + back)], form)));
-        page.EnsureSuccessStatusCode();
+        var address = desktop.Browsed[^(1 + back)];
+        var who = (name, address.Query.Contains("Apple"));
+        if (!_notes.ContainsKey(who))
+            _notes[who] = Regex.Match(Submit(new("new", "yes")), "([A-Z0-9]{4}-){2}[A-Z0-9]{4}").Value;
+        string last = Submit(new("password", _notes[who]));
         Step(2);
-        return System.Net.WebUtility.HtmlDecode(Await(page.Content.ReadAsStringAsync())).Replace("<br>", "\n");
+        return System.Net.WebUtility.HtmlDecode(last).Replace("<br>", "\n");
+
+        string Submit(KeyValuePair<string, string> field) => Await(Task.Run(async () =>
+        {
+            var page = await browser.PostAsync(address, new FormUrlEncodedContent([new("name", name), field]));
+            return await page.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
+        }));
     }
 }

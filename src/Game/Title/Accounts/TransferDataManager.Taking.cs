@@ -44,7 +44,7 @@ public sealed partial class TransferDataManager
         if (owner.Id == "")
         {
             overlay.Dispose();
-            await Dialogs.OpenDialog(null, Texts.TransferData_28).Closed;
+            await Dialogs.OpenDialog(null, Settings.Current.IsAlone ? Texts.TransferData_28 : ScreenWord.Title.OtherPassword).Closed;
             await SignIn.Forget();
             return null;
         }
