@@ -64,12 +64,15 @@ static class Operator
     }
 
     /// <summary>What is left to do after an update of the server; empty when nothing is.</summary>
-    public static string ToDo(Database data) => data.Do(() => Table("", Identities.Linked(data).Where(static one => !one.HasPassword)
-        .Select(static one => $"{one.User}  {one.Service}: {one.Name}"))) is { Length: > 0 } players
-        ? $"""
-        From now on the server makes the passwords. These players need a new one before they can sign in again: type "password" and the number.
-        {players}
-        """ : "";
+    public static string ToDo(Database data)
+    {
+        string players = Table("", data.Do(() => Identities.Linked(data)).Where(static one => !one.HasPassword)
+            .Select(static one => $"{one.User}  {one.Service}: {one.Name}"));
+        return players == "" ? "" : $"""
+            From now on the server makes the passwords. These players need a new one before they can sign in again: type "password" and the number.
+            {players}
+            """;
+    }
 
     static string Backups(Database data, string id) =>
         Table("There are no backups.", data.Rows($"SELECT user, made, LENGTH(data), md5 FROM backups WHERE {id} IN ('', user) ORDER BY user, id DESC",

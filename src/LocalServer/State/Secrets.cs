@@ -7,7 +7,7 @@ namespace LocalServer.State;
 static class Secrets
 {
     public const string LettersAndDigits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
-    /// <summary>What people can read out and type: nothing that looks like something else.</summary>
+    /// <summary>What people can read off a screen and type.</summary>
     public const string Readable = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
     /// <summary>For what a program has made, short as it may be: it is random, so that a few rounds are enough to make guessing hopeless.</summary>
