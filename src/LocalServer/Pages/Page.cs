@@ -36,7 +36,8 @@ static class Page
         button,input{font:inherit;padding:.5em 1em;margin:.3em .4em .3em 0;border:3px solid #2e2a3b;border-radius:10px;
         background:#fffdf4;color:inherit}
         label{display:block;margin-top:.4em}label input{display:block;box-sizing:border-box;width:100%;max-width:20em}
-        dl{margin:1em 0;padding:.8em 1em;background:#fffdf4;border:3px dashed #2e2a3b}dd{margin:0;font-weight:bold;font-size:1.3em;overflow-wrap:anywhere}
+        dl{margin:1em 0;padding:.8em 1em;background:#fffdf4;border:3px dashed #2e2a3b}
+        dd{margin:0;font-weight:bold;font-size:1.3em;overflow-wrap:anywhere}
         .password{font-family:ui-monospace,monospace;text-transform:uppercase}:lang(ko){word-break:keep-all}
         button{cursor:pointer;font-weight:bold}button:hover{background:#c6dfd4}
         """;

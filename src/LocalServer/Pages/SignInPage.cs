@@ -68,7 +68,8 @@ sealed class SignInPage(Database data, Rules rules, Keys keys)
         string challenge = http.Request.Query["code_challenge"].ToString(), state = http.Request.Query["state"].ToString();
         string? code = await data.DoAsync(() =>
         {
-            long identity = rules.IsInGame ? Identities.InGame(data, request.Provider, name) : Identities.Find(data, request.Provider, name, password);
+            long identity = rules.IsInGame ? Identities.InGame(data, request.Provider, name)
+                : Identities.Find(data, request.Provider, name, password);
             return identity == 0 ? null : Identities.SignIn(data, identity, challenge, rules.Now);
         });
         if (code is null)

@@ -37,7 +37,8 @@ internal sealed record OwnPage(string Language, string Title, IReadOnlyList<OwnP
     /// <param name="word">What only whoever shows the page knows.</param>
     public OwnPage With(string word) => this with
     {
-        Title = string.Format(Title, word), Matters = [.. Matters.Select(matter => matter with { Text = string.Format(matter.Text, word) })],
+        Title = string.Format(Title, word),
+        Matters = [.. Matters.Select(matter => matter with { Text = string.Format(matter.Text, word) })],
     };
 
     static FrozenDictionary<(string, string), OwnPage> ReadAll()
