@@ -54,9 +54,14 @@ sealed class SignInPage(Database data, Rules rules, Keys keys)
     {
         var form = await Read(http);
         string name = form["name"].ToString().Trim(), password = form["password"].ToString();
-        if (Request(http.Request.Query) is not { } request || name.Length is 0 or > 30)
+        if (Request(http.Request.Query) is not { } request || !form.ContainsKey("name"))
         {
             await Refuse(http);
+            return;
+        }
+        if (name.Length is 0 or > 30) // such as blanks only
+        {
+            await Ask(http);
             return;
         }
         var forms = new SignInForms(http, request.Provider);
