@@ -43,12 +43,13 @@ public static partial class RestClient
     }
 
     /// <summary>Asks whether to send a request again. Null if that question is open already, or has disappeared with its scene.</summary>
-    static async Task<bool?> AskRetry()
+    /// <param name="remedy">Takes the place of the advice to look for a better connection.</param>
+    static async Task<bool?> AskRetry(string? remedy)
     {
         if (_isShowRetry)
             return null;
         _isShowRetry = true;
-        var answer = await Director.I.Dialog.OpenDialogObservable(Texts.CommonList_2, Texts.CommonList_4, Texts.CommonList_5,
+        var answer = await Director.I.Dialog.OpenDialogObservable(Texts.CommonList_2, remedy ?? Texts.CommonList_4, Texts.CommonList_5,
             Texts.CommonList_6, isError: true)
             .Select(static button => Director.IsNull || Director.I.Scene.IsSceneChange ? (bool?)null : button == DialogManager.RightButtonId)
             .Do(static _ => _isShowRetry = false)

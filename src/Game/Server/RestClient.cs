@@ -77,9 +77,10 @@ public static partial class RestClient
     public static void ResetJWT(InvokeUrlKind kind) => Tokens.Remove(kind);
     internal static void SetJWT(InvokeUrlKind kind, string? token) => Tokens[kind] = token ?? "";
 
-    enum Outcome { Value, Failure, Refused, NoAnswer, Broken, Ended }
+    enum Outcome { Value, Failure, Refused, NoAnswer, Mendable, Broken, Ended }
 
-    readonly record struct Answer(Outcome Outcome, JsonElement Data = default, int? Code = null);
+    /// <param name="Remedy">What the player can do about it, if he is still waiting.</param>
+    readonly record struct Answer(Outcome Outcome, JsonElement Data = default, int? Code = null, string? Remedy = null);
 
     /// <summary>Goes on with <c>Report</c>, which asks what happens when it fails: otherwise nobody hears of it.</summary>
     internal static async Task<Reply> Send(Request request)
@@ -126,9 +127,16 @@ public static partial class RestClient
                 return new(Outcome.Ended); // the player has closed the game
             if (!request.IsBackGround)
                 Director.I.Dialog.HideLoadingAuto();
+            if (answer.Outcome == Outcome.Mendable)
+            {
+                // Only the player can do it. He is told how, whoever has sent the request.
+                if (!request.IsQuiet)
+                    ErrorReturnTop(answer.Remedy);
+                return new(Outcome.Ended);
+            }
             if (answer.Outcome != Outcome.NoAnswer)
                 return answer;
-            if (request.IsBackGround || await AskRetry() is not { } isAgain)
+            if (request.IsBackGround || await AskRetry(answer.Remedy) is not { } isAgain)
                 return new(Outcome.Ended);
             if (!isAgain)
                 return new(request.IsCancelHeard ? Outcome.Failure : Outcome.Broken);
@@ -140,7 +148,7 @@ public static partial class RestClient
         ? AppApi.Login(LoginInfo.Stored, isQuiet)
         : CooperationApi.Login(Data.DataStore.Cooperation.GetCooperationPassword(), isQuiet);
 
-    /// <summary>Sends once and waits, at most for the time-out.</summary>
+    /// <summary>Sends once and waits, at most for the time-out. Of what comes later the player hears nothing: he may have reconnected by then.</summary>
     static async Task<Answer> Ask(Request request)
     {
         using var expected = MainThread.Expect();
@@ -148,7 +156,11 @@ public static partial class RestClient
         var answer = AskServer(request);
         var timeOut = Task.Delay(TimeSpan.FromSeconds(TimeOut), GameClock.Scaled, answered.Token);
         if (await Task.WhenAny(answer, timeOut) == timeOut)
-            return new(Outcome.NoAnswer);
+        {
+            string? shared = Settings.Current.Server is { } server ? Build(request, server).Address.Authority : null;
+            Fault.Note($"{shared ?? "The server inside the game"} has not answered {request.Path} for {TimeOut} seconds.");
+            return new(Outcome.NoAnswer, Remedy: shared is null ? null : string.Format(ScreenWord.Start.ServerSilent, shared));
+        }
         answered.Cancel();
         return await answer;
     }
@@ -163,15 +175,19 @@ public static partial class RestClient
             // refused. With a code of its own the server refuses something else, such as an account.
             if (reply.Status == 401 && request is { Proof: Proof.ApiKey, ShowsCompany: false }
                 && Read(reply, isWrapped: true).Code is null or 0 or ServerFault.NotLoggedIn)
-                return TellRemedy(request, ScreenWord.Start.ServerRefusesKey,
-                    $"{web.Address.Authority} does not know the key that settings.json has for it.");
+                return Mendable(ScreenWord.Start.ServerRefusesKey, $"{web.Address.Authority} does not know the key that settings.json has for it.");
             if (reply.Status != 0)
-                return Read(reply, request.Proof != Proof.None);
+            {
+                var answer = Read(reply, request.Proof != Proof.None);
+                if (answer.Outcome == Outcome.Broken)
+                    Fault.Note($"{web.Address.Authority} answers {request.Path} with {reply.Status}: {reply.Text[..Math.Min(reply.Text.Length, 200)]}");
+                return answer;
+            }
             string cause = $"{web.Address.Authority} does not answer: {reply.Text}";
             // A server on this computer can be reached without a network.
             bool isReachable = web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
             if (isReachable && !Settings.Current.IsAlone)
-                return TellRemedy(request, string.Format(ScreenWord.Start.ServerSilent, web.Address.Authority), cause);
+                return Mendable(string.Format(ScreenWord.Start.ServerSilent, web.Address.Authority), cause);
             Fault.Note(cause);
             return new(isReachable ? Outcome.Broken : Outcome.NoAnswer);
         }
@@ -182,7 +198,7 @@ public static partial class RestClient
         }
         catch (Exception error) when (RemedyFor(error) is { } remedy)
         {
-            return TellRemedy(request, remedy, error.Message);
+            return Mendable(remedy, error.Message);
         }
         catch (Exception error)
         {
@@ -191,13 +207,10 @@ public static partial class RestClient
         }
     }
 
-    /// <summary>Only the player can mend this. He is told how, whoever has sent the request.</summary>
-    static Answer TellRemedy(Request request, string remedy, string cause)
+    static Answer Mendable(string remedy, string cause)
     {
         Fault.Note(cause);
-        if (!request.IsQuiet)
-            ErrorReturnTop(remedy);
-        return new(Outcome.Ended);
+        return new(Outcome.Mendable, Remedy: remedy);
     }
 
     /// <summary>What the player can do about an error; null when he can do nothing.</summary>

@@ -12,12 +12,15 @@ namespace Q8206.Network;
 public sealed record WebRequest(HttpMethod Method, Uri Address, string Header = "", string Key = "", string? Body = null,
     string ContentType = "application/json", string Login = "");
 
-/// <param name="Status">0 when there was no answer at all. Then the text says why.</param>
-public readonly record struct WebReply(int Status, string Text = "");
+/// <param name="Status">0 when there was no answer at all, and <see cref="Senseless"/> when it was none that a game can read. Then the text says why.</param>
+public readonly record struct WebReply(int Status, string Text = "")
+{
+    /// <summary>What a proxy answers in the same case.</summary>
+    public const int Senseless = (int)HttpStatusCode.BadGateway;
+}
 
 /// <summary>This computer does not trust the server's certificate.</summary>
-public sealed class UntrustedServerException(string server, Exception cause)
-    : Exception($"The certificate of {server} is not trusted here: {cause.Message}", cause)
+public sealed class UntrustedServerException(string server, string reason) : Exception($"The certificate of {server} is not trusted here: {reason}")
 {
     public string Server => server;
 }
@@ -47,11 +50,6 @@ sealed class HttpTransport : ITransport
     /// </summary>
     static readonly TimeSpan LongestRest = TimeSpan.FromSeconds(3);
 
-    /// <summary>
-    /// How long a connection may take. Where a firewall swallows it, the game says so before the request's own time is over, which names no server.
-    /// </summary>
-    static readonly TimeSpan LongestCall = TimeSpan.FromSeconds(20);
-
     /// <summary>In bytes, and far above the largest save. An answer without an end would otherwise take all of the memory.</summary>
     const int LongestAnswer = 16 << 20;
 
@@ -59,7 +57,6 @@ sealed class HttpTransport : ITransport
     readonly HttpClient _http = new(new SocketsHttpHandler
     {
         MaxAutomaticRedirections = RedirectLimit, Proxy = new ProxyToOthers(), PooledConnectionIdleTimeout = LongestRest,
-        ConnectTimeout = LongestCall,
         SslOptions = { RemoteCertificateValidationCallback = static (connection, _, chain, errors) =>
             IsTrusted(((SslStream)connection).TargetHostName, chain, errors) },
     })
@@ -75,7 +72,7 @@ sealed class HttpTransport : ITransport
         var faults = chain?.ChainStatus.Select(static fault => fault.Status).ToList() ?? [];
         if (errors == SslPolicyErrors.RemoteCertificateChainErrors && faults.All(static fault => fault == X509ChainStatusFlags.NotTimeValid))
             throw new CertificateDateException(server, DateTime.Now);
-        throw new AuthenticationException(string.Join(", ", [errors, .. faults]));
+        throw new UntrustedServerException(server, string.Join(", ", [errors, .. faults]));
     }
 
     /// <summary>Uses the player's proxy for all servers but the one inside the game, which no proxy can reach.</summary>
@@ -102,16 +99,18 @@ sealed class HttpTransport : ITransport
             // If there is still a redirect after the highest number of them, they lead round in circles.
             bool isLost = response.Headers.Location != null
                 && response.StatusCode is >= HttpStatusCode.MultipleChoices and < HttpStatusCode.BadRequest;
-            return isLost ? new(0, "its redirects never end")
+            return isLost ? new(WebReply.Senseless, "Its redirects never end.")
                 : new((int)response.StatusCode, await response.Content.ReadAsStringAsync().ConfigureAwait(false));
         }
-        catch (HttpRequestException error) when (error.InnerException is CertificateDateException date)
+        catch (HttpRequestException error) when (error.InnerException is CertificateDateException or UntrustedServerException)
         {
-            throw date;
+            throw error.InnerException;
         }
-        catch (HttpRequestException error) when (error.InnerException is AuthenticationException)
+        // Something else than the game's server is at this address, or it speaks without encryption.
+        catch (HttpRequestException error) when (error.InnerException is AuthenticationException
+            || error.HttpRequestError is HttpRequestError.InvalidResponse or HttpRequestError.ConfigurationLimitExceeded)
         {
-            throw new UntrustedServerException(request.Address.Authority, error.InnerException);
+            return new(WebReply.Senseless, error.GetBaseException().Message);
         }
         catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)
         {

@@ -7,10 +7,11 @@ namespace Game.Tests.Server;
 /// <summary>How requests end, with answers that the test chooses.</summary>
 public sealed class RequestTests : GameTest
 {
-    /// <summary>Gives the prepared answers by path. For all other paths there is never an answer.</summary>
+    /// <summary>Gives the prepared answers by path. All other requests stay open.</summary>
     sealed class Wire : ITransport
     {
         public List<string> Sent { get; } = [];
+        public List<TaskCompletionSource<WebReply>> Open { get; } = [];
         public Dictionary<string, Queue<WebReply>> Replies { get; } = [];
 
         public void Say(string path, params WebReply[] replies) => Replies[path] = new(replies);
@@ -19,8 +20,10 @@ public sealed class RequestTests : GameTest
         {
             string path = request.Address.AbsolutePath["/prod".Length..];
             Sent.Add($"{path} {request.Key}");
-            return Replies.TryGetValue(path, out var replies)
-                ? Task.FromResult(replies.Count > 1 ? replies.Dequeue() : replies.Peek()) : new TaskCompletionSource<WebReply>().Task;
+            if (Replies.TryGetValue(path, out var replies))
+                return Task.FromResult(replies.Count > 1 ? replies.Dequeue() : replies.Peek());
+            Open.Add(new());
+            return Open[^1].Task;
         }
     }
 
@@ -234,14 +237,32 @@ public sealed class RequestTests : GameTest
     }
 
     [Fact]
-    public void A_shared_server_that_does_not_answer_is_named()
+    public void A_shared_server_that_does_not_answer_is_named_to_whoever_waits()
     {
-        ScriptLocalization.Load("English", "ErrorMessageList/CommonList_18\t{1}\nStart.ServerSilent\tno answer from {0}\n");
+        ScriptLocalization.Load("English",
+            "ErrorMessageList/CommonList_6\tReconnect\nErrorMessageList/CommonList_18\t{1}\nStart.ServerSilent\tno answer from {0}\n");
         Settings.Current = new() { Server = End(ServerConfig.Find()) };
+        var silent = AppRestClient.GetServerTime(Failure.Leaves, isBackGround: true);
+        Step(31 * 60);
+        Assert.True(End(silent).IsEnded);
+        Assert.Empty(Dialogs);
+
+        var time = AppRestClient.GetServerTime(Failure.Leaves);
+        Step(31 * 60);
+        Assert.Equal("no answer from 127.0.0.1", Said());
+        _server.Say("/time", new WebReply(200, """{"data":{"time":7}}"""));
+        Tap(Assert.Single(Dialogs).RightButton);
+        Assert.Equal(7, End(time).ResultData);
+        _server.Open.ForEach(static first => first.SetResult(new(0, "reset")));
+        Step(60);
+        Assert.Empty(Dialogs); // the player has reconnected long ago
+
         _server.Say("/appdata", new WebReply(0, "refused"));
         Assert.True(End(AppRestClient.GetAppData(Failure.Leaves)).IsEnded);
         Settings.Current = new();
-        Assert.Equal("no answer from 127.0.0.1", Assert.Single(Dialogs).Find<ScrollView>()!.Find<Label>()!.Text);
+        Assert.Equal("no answer from 127.0.0.1", Said());
+
+        string Said() => Assert.Single(Dialogs).Find<ScrollView>()!.Find<Label>()!.Text;
     }
 
     [Theory]

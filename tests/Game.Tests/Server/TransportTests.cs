@@ -1,9 +1,9 @@
 using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
-using System.Security.Authentication;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using System.Text;
 using Q8206.Network;
 
 namespace Game.Tests.Server;
@@ -26,7 +26,7 @@ public sealed class TransportTests
     }
 
     [Fact]
-    public async Task An_answer_without_an_end_is_none()
+    public async Task An_answer_without_an_end_makes_no_sense()
     {
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
@@ -40,14 +40,37 @@ public sealed class TransportTests
             for (var piece = new byte[1 << 20]; sent < 1 << 30; sent += piece.Length)
                 await stream.WriteAsync(piece);
         });
-        Assert.Equal(0, (await reply).Status);
+        Assert.Equal(WebReply.Senseless, (await reply).Status);
+    }
+
+    [Theory] // the address of another server does answer
+    [InlineData("http", "HTTP/1.1 302 Found\r\nLocation: /\r\nContent-Length: 0\r\n\r\n", WebReply.Senseless)]
+    [InlineData("http", "SSH-2.0-OpenSSH\r\n", WebReply.Senseless)]
+    [InlineData("https", "HTTP/1.1 400 Bad Request\r\n\r\n", WebReply.Senseless)]
+    [InlineData("http", "", 0)]
+    public async Task Only_silence_is_no_answer(string scheme, string answer, int status)
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var reply = new HttpTransport().Send(new(HttpMethod.Get, new($"{scheme}://{server.LocalEndpoint}/")));
+        while (!reply.IsCompleted)
+        {
+            var call = server.AcceptTcpClientAsync();
+            if (await Task.WhenAny(reply, call) == reply)
+                break;
+            using var game = await call;
+            var heard = new byte[4096];
+            while (!reply.IsCompleted && await game.GetStream().ReadAsync(heard) > 0 && answer != "")
+                await game.GetStream().WriteAsync(Encoding.ASCII.GetBytes(answer));
+        }
+        Assert.Equal(status, (await reply).Status);
     }
 
     [Theory] // the certificate's days, counted from today, and how the game refuses it
     [InlineData(-1, 1, true, null)]
     [InlineData(-2, -1, true, typeof(CertificateDateException))]
     [InlineData(1, 2, true, typeof(CertificateDateException))]
-    [InlineData(1, 2, false, typeof(AuthenticationException))] // a right date would not help
+    [InlineData(1, 2, false, typeof(UntrustedServerException))] // a right date would not help
     public void A_certificate_is_told_from_its_date(int from, int until, bool isKnown, Type? refusal)
     {
         using var key = RSA.Create(2048);
