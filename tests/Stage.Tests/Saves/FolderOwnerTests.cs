@@ -24,8 +24,8 @@ public class FolderOwnerTests : StageTest
             var (nameFile, name) = (Path.Combine(folder, "lock.name"), File.ReadAllText(Path.Combine(folder, "lock.name")));
             File.WriteAllText(nameFile, "");
             var written = Task.Delay(300).ContinueWith(_ => File.WriteAllText(nameFile, name));
-            Assert.Null(FolderOwner.Claim(folder));
-            SpinWait.SpinUntil(() => written.IsCompleted); // whoever has written need not have closed the file
+            Assert.Null(FolderOwner.Claim(folder, "unfinished"));
+            written.Wait(); // whoever has written need not have closed the file
 
             // Windows lets nobody read what somebody writes.
             var writing = new FileStream(nameFile, FileMode.Create, FileAccess.Write, FileShare.None);
@@ -34,8 +34,10 @@ public class FolderOwnerTests : StageTest
                 using (writing)
                     writing.Write(Encoding.UTF8.GetBytes(name));
             });
-            Assert.Null(FolderOwner.Claim(folder));
-            SpinWait.SpinUntil(() => written.IsCompleted);
+            Assert.Null(FolderOwner.Claim(folder, "unreadable"));
+            written.Wait();
+            Step();
+            Assert.Equal(["unfinished", "unreadable"], calls[2..]);
 
             // Its window comes to the front where nobody sees it from here.
             var taken = Assert.Throws<FolderTakenException>(() => FolderOwner.Claim(folder, display: ":7"));
