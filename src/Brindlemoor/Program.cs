@@ -24,7 +24,7 @@ try
     return Play(options, Settings.Read(Path.Combine(options.Data, "settings.json")));
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException or SettingsException or FolderTakenException or NoWindowException
-    or NoAssetsException)
+    or NoFontException or NoAssetsException)
 {
     return StartFailure.Tell(error, options);
 }

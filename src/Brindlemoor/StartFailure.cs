@@ -13,6 +13,7 @@ static class StartFailure
         var (what, detail) = error switch
         {
             NoWindowException => ("There is no window", error.Message),
+            NoFontException => ("There is no font", NoFontException.Good),
             NoAssetsException => ("The game is not complete", error.Message),
             FolderTakenException => ("The game is running already", error.Message),
             SettingsException => ("The settings cannot be read", error.Message.Replace(". ", ".\n")), // the box breaks no lines
@@ -33,6 +34,7 @@ static class StartFailure
         return error switch
         {
             NoWindowException => ScreenWord.Start.NoOpenGl,
+            NoFontException => ScreenWord.Start.NoFont,
             FolderTakenException => ScreenWord.Start.FolderTaken,
             SettingsException => ScreenWord.Start.SettingsUnreadable,
             _ when Disk.IsFull(error) => ScriptLocalization.ErrorMessageList.ErrorMessageList_10005,

@@ -21,13 +21,15 @@ public sealed class DesktopHost : IDisposable
     /// <param name="offscreen">No window: the caller steps by itself and takes pictures.</param>
     /// <param name="isRarelySeen">The caller takes few pictures, or none.</param>
     /// <param name="last">Where the player left the window.</param>
+    /// <exception cref="NoFontException"/>
+    /// <exception cref="NoWindowException"/>
     public DesktopHost(string title, int width, int height, string assets, bool offscreen = false, bool? isRarelySeen = null,
         WindowPlace? last = null)
     {
         FreedMemory.GoesBack();
         var fonts = Fonts.FromSystem();
         if (!fonts.Has('A'))
-            throw new NoAssetsException("No font is installed. Debian calls a good one fonts-noto-cjk");
+            throw new NoFontException();
         _window = new DesktopWindow(title, width, height, offscreen, isRarelySeen, last);
         Engine = new Engine(_window.Graphics, new TextPainter(new Atlas(_window.Graphics, 2048, TextureUse.Opacity), fonts))
         {
