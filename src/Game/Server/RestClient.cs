@@ -176,18 +176,19 @@ public static partial class RestClient
             if (reply.Status == 401 && request is { Proof: Proof.ApiKey, ShowsCompany: false }
                 && Read(reply, isWrapped: true).Code is null or 0 or ServerFault.NotLoggedIn)
                 return Mendable(ScreenWord.Start.ServerRefusesKey, $"{web.Address.Authority} does not know the key that settings.json has for it.");
-            if (reply.Status != 0)
+            if (reply.Status > 0)
             {
                 var answer = Read(reply, request.Proof != Proof.None);
                 if (answer.Outcome == Outcome.Broken)
                     Fault.Note($"{web.Address.Authority} answers {request.Path} with {reply.Status}: {reply.Text[..Math.Min(reply.Text.Length, 200)]}");
                 return answer;
             }
-            string cause = $"{web.Address.Authority} does not answer: {reply.Text}";
+            bool isSilent = reply.Status == 0;
+            string cause = $"{web.Address.Authority} does not answer{(isSilent ? "" : " as the game's server does")}: {reply.Text}";
             // A server on this computer can be reached without a network.
-            bool isReachable = web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
+            bool isReachable = !isSilent || web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
             if (isReachable && !Settings.Current.IsAlone)
-                return Mendable(string.Format(ScreenWord.Start.ServerSilent, web.Address.Authority), cause);
+                return Mendable(string.Format(isSilent ? ScreenWord.Start.ServerSilent : ScreenWord.Start.ServerOther, web.Address.Authority), cause);
             Fault.Note(cause);
             return new(isReachable ? Outcome.Broken : Outcome.NoAnswer);
         }

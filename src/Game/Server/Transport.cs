@@ -12,11 +12,10 @@ namespace Q8206.Network;
 public sealed record WebRequest(HttpMethod Method, Uri Address, string Header = "", string Key = "", string? Body = null,
     string ContentType = "application/json", string Login = "");
 
-/// <param name="Status">0 when there was no answer at all, and <see cref="Senseless"/> when it was none that a game can read. Then the text says why.</param>
+/// <param name="Status">0 when there was no answer at all, and <see cref="Senseless"/> when it was none of a game's server. Then the text says why.</param>
 public readonly record struct WebReply(int Status, string Text = "")
 {
-    /// <summary>What a proxy answers in the same case.</summary>
-    public const int Senseless = (int)HttpStatusCode.BadGateway;
+    public const int Senseless = -1;
 }
 
 /// <summary>This computer does not trust the server's certificate.</summary>

@@ -236,11 +236,13 @@ public sealed class RequestTests : GameTest
         Assert.Equal(SceneName.Title, Director.Scene.CurrentScene);
     }
 
-    [Fact]
-    public void A_shared_server_that_does_not_answer_is_named_to_whoever_waits()
+    [Theory]
+    [InlineData(0, "no answer from 127.0.0.1")]
+    [InlineData(WebReply.Senseless, "another at 127.0.0.1")]
+    public void A_shared_server_that_does_not_answer_is_named_to_whoever_waits(int status, string said)
     {
         ScriptLocalization.Load("English",
-            "ErrorMessageList/CommonList_6\tReconnect\nErrorMessageList/CommonList_18\t{1}\nStart.ServerSilent\tno answer from {0}\n");
+            "ErrorMessageList/CommonList_6\tReconnect\nErrorMessageList/CommonList_18\t{1}\nStart.ServerSilent\tno answer from {0}\nStart.ServerOther\tanother at {0}\n");
         Settings.Current = new() { Server = End(ServerConfig.Find()) };
         var silent = AppRestClient.GetServerTime(Failure.Leaves, isBackGround: true);
         Step(31 * 60);
@@ -257,10 +259,10 @@ public sealed class RequestTests : GameTest
         Step(60);
         Assert.Empty(Dialogs); // the player has reconnected long ago
 
-        _server.Say("/appdata", new WebReply(0, "refused"));
+        _server.Say("/appdata", new WebReply(status, "as it says"));
         Assert.True(End(AppRestClient.GetAppData(Failure.Leaves)).IsEnded);
         Settings.Current = new();
-        Assert.Equal("no answer from 127.0.0.1", Said());
+        Assert.Equal(said, Said());
 
         string Said() => Assert.Single(Dialogs).Find<ScrollView>()!.Find<Label>()!.Text;
     }
