@@ -58,7 +58,7 @@ static int Play(Options options, Settings settings)
     var preferences = new Preferences(Path.Combine(options.Data, "preferences.json"));
     // A window becomes as large as the screen allows.
     var (width, height) = options.Window ?? (options.Script is null ? (5400, 9600) : (540, 960));
-    using var host = new DesktopHost("Brindlemoor", width, height, DesktopHost.FindAssets(), offscreen: options.Script != null,
+    using var host = new DesktopHost("Brindlemoor", width, height, DesktopHost.FindAssets("texts", "tables"), offscreen: options.Script != null,
         isRarelySeen: options is { Script: not null, HasWays: false },
         last: options.Window is null ? WindowPlace.Read(preferences.Get(windowPlace)) : null);
     DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English);

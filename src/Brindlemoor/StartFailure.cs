@@ -14,9 +14,9 @@ static class StartFailure
         {
             NoWindowException => ("There is no window", error.Message),
             NoFontException => ("There is no font", NoFontException.Good),
-            NoAssetsException => ("The game is not complete", error.Message),
+            NoAssetsException => ("The game is not complete", Broken(error.Message)),
             FolderTakenException => ("The game is running already", error.Message),
-            SettingsException => ("The settings cannot be read", error.Message.Replace(". ", ".\n")), // the box breaks no lines
+            SettingsException => ("The settings cannot be read", Broken(error.Message)),
             _ => ($"The game cannot keep its data in {options.Data}", options.Data),
         };
         Console.Error.WriteLine($"{what}: {error.Message}");
@@ -24,6 +24,9 @@ static class StartFailure
             SystemBox.Show("Brindlemoor", language => error is NoAssetsException ? what : Reason(error, language), detail); // its texts are missing, too
         return 1;
     }
+
+    /// <summary>The box breaks no lines by itself.</summary>
+    static string Broken(string message) => message.Replace(". ", ".\n");
 
     static string Reason(Exception error, Language language)
     {

@@ -49,12 +49,18 @@ public sealed class DesktopHost : IDisposable
     }
 
     /// <summary>The baked assets: beside the program, or in the project's folder that it was built in.</summary>
-    /// <exception cref="NoAssetsException">Somebody has taken the program out of its folder.</exception>
-    public static string FindAssets()
+    /// <param name="needed">The packs without which there is no game. Whatever else is missing is told when it is wanted.</param>
+    /// <exception cref="NoAssetsException">Somebody has taken the program out of its folder, or has copied only a part of that.</exception>
+    public static string FindAssets(params ReadOnlySpan<string> needed)
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
-            if (Directory.Exists(Path.Combine(folder.FullName, "assets")))
-                return Path.Combine(folder.FullName, "assets");
+            if (Path.Combine(folder.FullName, "assets") is var assets && Directory.Exists(assets))
+            {
+                foreach (string pack in needed)
+                    if (!File.Exists(Path.Combine(assets, $"{pack}.pack")))
+                        throw new NoAssetsException($"There is no {pack}.pack in {assets}");
+                return assets;
+            }
         throw new NoAssetsException($"There is no folder 'assets' in {AppContext.BaseDirectory} or above it");
     }
 
