@@ -156,13 +156,16 @@ public static partial class RestClient
         var answer = AskServer(request);
         var timeOut = Task.Delay(TimeSpan.FromSeconds(TimeOut), GameClock.Scaled, answered.Token);
         if (await Task.WhenAny(answer, timeOut) == timeOut)
-        {
-            string? shared = Settings.Current.Server is { } server ? Build(request, server).Address.Authority : null;
-            Fault.Note($"{shared ?? "The server inside the game"} has not answered {request.Path} for {TimeOut} seconds.");
-            return new(Outcome.NoAnswer, Remedy: shared is null ? null : string.Format(ScreenWord.Start.ServerSilent, shared));
-        }
+            return TooLate(request);
         answered.Cancel();
         return await answer;
+    }
+
+    static Answer TooLate(Request request)
+    {
+        string? shared = Settings.Current.Server is { } server ? Build(request, server).Address.Authority : null;
+        Fault.Note($"{shared ?? "The server inside the game"} has not answered {request.Path} in time.");
+        return new(Outcome.NoAnswer, Remedy: shared is null ? null : string.Format(ScreenWord.Start.ServerSilent, shared));
     }
 
     static async Task<Answer> AskServer(Request request)
@@ -183,6 +186,8 @@ public static partial class RestClient
                     Fault.Note($"{web.Address.Authority} answers {request.Path} with {reply.Status}: {reply.Text[..Math.Min(reply.Text.Length, 200)]}");
                 return answer;
             }
+            if (reply.Status == WebReply.TooLate)
+                return TooLate(request);
             bool isSilent = reply.Status == 0;
             string cause = $"{web.Address.Authority} does not answer{(isSilent ? "" : " as the game's server does")}: {reply.Text}";
             // A server on this computer can be reached without a network.

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Security;
+using System.Net.Sockets;
 using System.Security.Authentication;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
@@ -12,10 +13,14 @@ namespace Q8206.Network;
 public sealed record WebRequest(HttpMethod Method, Uri Address, string Header = "", string Key = "", string? Body = null,
     string ContentType = "application/json", string Login = "");
 
-/// <param name="Status">0 when there was no answer at all, and <see cref="Senseless"/> when it was none of a game's server. Then the text says why.</param>
+/// <param name="Status">0 when there was no answer at all, or one of the constants. Then the text says why.</param>
 public readonly record struct WebReply(int Status, string Text = "")
 {
+    /// <summary>There was an answer, but none of a game's server.</summary>
     public const int Senseless = -1;
+
+    /// <summary>The system has given up waiting, which some do sooner than the game.</summary>
+    public const int TooLate = -2;
 }
 
 /// <summary>This computer does not trust the server's certificate.</summary>
@@ -110,6 +115,10 @@ sealed class HttpTransport : ITransport
             || error.HttpRequestError is HttpRequestError.InvalidResponse or HttpRequestError.ConfigurationLimitExceeded)
         {
             return new(WebReply.Senseless, error.GetBaseException().Message);
+        }
+        catch (Exception error) when (error.GetBaseException() is SocketException { SocketErrorCode: SocketError.TimedOut })
+        {
+            return new(WebReply.TooLate, error.Message);
         }
         catch (Exception error) when (error is HttpRequestException or IOException or OperationCanceledException)
         {

@@ -247,8 +247,11 @@ public sealed class RequestTests : GameTest
         var silent = AppRestClient.GetServerTime(Failure.Leaves, isBackGround: true);
         Step(31 * 60);
         Assert.True(End(silent).IsEnded);
+        _server.Say("/time", new WebReply(WebReply.TooLate));
+        Assert.True(End(AppRestClient.GetServerTime(Failure.Leaves, isBackGround: true)).IsEnded);
         Assert.Empty(Dialogs);
 
+        _server.Replies.Clear();
         var time = AppRestClient.GetServerTime(Failure.Leaves);
         Step(31 * 60);
         Assert.Equal("no answer from 127.0.0.1", Said());
