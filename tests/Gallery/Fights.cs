@@ -4,7 +4,7 @@ using Q8206.World.Battle;
 namespace Gallery;
 
 /// <summary>
-/// Any team against any line-up: --team 1,5,7 --level 10 --companions 1,2,3 --foes 1,4,5 --foe-level 3 --stage 1-1 --group Boss --seed 3.
+/// Any team against any line-up: --team 1,5,7 --level 10 --workers 3 --companions 1,2,3 --foes 1,4,5 --foe-level 3 --stage 1-1 --group Boss --seed 3.
 /// </summary>
 class Fights : TripPage
 {
@@ -29,7 +29,7 @@ class Fights : TripPage
         async Task Begin()
         {
             var tables = await Load();
-            Send(tables, team, level, Program.Number("skill-level") ?? 3, workers: 2);
+            Send(tables, team, level, Program.Number("skill-level") ?? 3, Program.Number("workers") ?? 2);
             DataStore.Dispatch.SetCompanionList([.. Numbers("companions", []).Index().Select(companion => new UserWorldCompanionData
             {
                 Id = companion.Index, MasterId = companion.Item, Hp = 5000, MaxHp = 5000, Attack = 100,
@@ -121,5 +121,23 @@ sealed class FightsEnd : Fights
         if (picture == 0)
             while (Find<BattleManager>()?.Fight is not { State: BattleState.End })
                 Settle(1);
+    }
+}
+
+/// <summary>The whole team has fallen, but its workers fight on. The first of the team has just used his skill: --team 12,1,5 opens blows.</summary>
+sealed class FightsAlone : Fights
+{
+    protected override int[] Foes => [38, 38, 1, 4, 5];
+    protected override string Group => "Boss";
+
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        var fight = Find<BattleManager>()!.Fight!;
+        if (picture > 0)
+            return;
+        fight.Skill.SkillList[0].DoExecute();
+        foreach (var member in fight.Chara.CharaUnitList)
+            member.Damage(1e5f, fight.Enemy.LineUp[0], 0, out _);
     }
 }

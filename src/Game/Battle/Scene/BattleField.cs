@@ -97,11 +97,20 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>How far up from the lower edge of the screen buttons lie over the field. Everybody stands above them.</summary>
     public float Covered { get; set; }
 
-    /// <summary>How far down from the upper edge of the screen somebody's words, or the call to tap, lie over the field.</summary>
-    public float Written { get; set; }
+    /// <summary>What hangs on these lies over the sky: somebody's words, and the call to tap.</summary>
+    public IReadOnlyList<Node> Written { private get; set; } = [];
 
-    /// <summary>How high above the line nothing lies over the field.</summary>
-    internal float Sky => _world.FromCanvas(new(0, Written)).Y;
+    /// <summary>How high above the line nothing lies over a stretch of the field.</summary>
+    internal float Sky(float x, float half)
+    {
+        float left = ToCanvas(new(x - half, 0)).X, right = ToCanvas(new(x + half, 0)).X, lowest = 0;
+        // By number, since these lists would leave their enumerators behind in every frame.
+        for (int i = 0; i < Written.Count; i++)
+            for (int j = 0; Written[i].IsShown && j < Written[i].Children.Count; j++)
+                if (Spotlight.EdgesOf(Written[i].Children[j]) is var edges && edges.Left < right && edges.Right > left)
+                    lowest = MathF.Max(lowest, edges.Bottom);
+        return _world.FromCanvas(new(0, lowest)).Y;
+    }
 
     /// <summary>Shows this fight from now on.</summary>
     public void Show(Fight fight)

@@ -42,19 +42,24 @@ sealed class Numbers(BattleField field) : Node
         /// <summary>Seconds since the first hit, and since the last one.</summary>
         public float Age, Since;
 
+        /// <summary>How far up nothing lies over the field: there it stops.</summary>
+        public float Sky = float.MaxValue;
+
         /// <summary>Of the first hit.</summary>
         public int First { get; } = Value;
 
-        /// <param name="sky">How far up nothing lies over the field: there it stops.</param>
-        public readonly Vector2 Now(float sky) => At with { Y = Math.Min(At.Y + Rise * Since / Seconds, sky - Size.Y / 2) };
+        public readonly Vector2 Now => At with { Y = Math.Min(At.Y + Rise * Since / Seconds, Sky - Size.Y / 2) };
     }
 
     readonly List<Number> _numbers = new(60);
     readonly Picture?[] _digits = SmallThings.Clip("battle/digit", 10, 0), _backs = SmallThings.Clip("battle/digit-back", 10, 0);
-    float _sky = float.MaxValue;
 
-    /// <summary>How many are read now.</summary>
-    public int Count => _numbers.Count;
+    /// <summary>Where they are read now, on the canvas.</summary>
+    public IEnumerable<SKRect> Places() => _numbers.Select(number =>
+    {
+        var (from, to) = (field.ToCanvas(number.Now - number.Size / 2), field.ToCanvas(number.Now + number.Size / 2));
+        return new SKRect(from.X, to.Y, to.X, from.Y);
+    });
 
     public void Heal(int value, UnitView view) => Add(value, view, true, Healing, 1);
 
@@ -94,8 +99,7 @@ sealed class Numbers(BattleField field) : Node
         if (isWritten)
             return;
         var size = SizeOf(value, scale);
-        float high = Math.Min(view.Position.Y + view.High + AboveHead, Math.Min(Highest, _sky - size.Y / 2));
-        var at = new Vector2(field.Inside(view.Position.X, size.X / 2), high);
+        var at = new Vector2(field.Inside(view.Position.X, size.X / 2), Math.Min(view.Position.Y + view.High + AboveHead, Highest));
         if (FindRoom(at, size, view) is { } place)
             _numbers.Add(new(view, isHealing, value, colour, scale, place, size));
     }
@@ -110,8 +114,12 @@ sealed class Numbers(BattleField field) : Node
     {
         int side = view.IsFoe ? 1 : -1;
         for (int i = 0; i < Tries; i++)
-            if (at + new Vector2(i % Columns * side * size.X, i / Columns * size.Y) * Apart is var place && IsFree(place, size, own))
+        {
+            var place = at + new Vector2(i % Columns * side * size.X, i / Columns * size.Y) * Apart;
+            place.Y = Math.Min(place.Y, field.Sky(place.X, size.X / 2) - size.Y / 2);
+            if (IsFree(place, size, own))
                 return place;
+        }
         return null;
     }
 
@@ -125,7 +133,7 @@ sealed class Numbers(BattleField field) : Node
             if (i == own)
                 continue;
             ref readonly var other = ref numbers[i];
-            var (away, room) = (Vector2.Abs(other.Now(_sky) - place), (other.Size + size) / 2);
+            var (away, room) = (Vector2.Abs(other.Now - place), (other.Size + size) / 2);
             if (away.X < room.X && away.Y < room.Y)
                 return false;
         }
@@ -143,13 +151,13 @@ sealed class Numbers(BattleField field) : Node
     /// <param name="seconds">That have passed on the field.</param>
     public void Step(float seconds)
     {
-        _sky = field.Sky;
         var numbers = CollectionsMarshal.AsSpan(_numbers);
         int kept = 0;
         foreach (ref var number in numbers)
         {
             number.Age += seconds;
             number.Since += seconds;
+            number.Sky = field.Sky(number.At.X, number.Size.X / 2);
             if (number.Since < Seconds)
                 numbers[kept++] = number;
         }
@@ -162,8 +170,7 @@ sealed class Numbers(BattleField field) : Node
         foreach (ref readonly var number in CollectionsMarshal.AsSpan(_numbers))
         {
             float leap = 1 + Leap * MathF.Max(0, 1 - number.Since / LeapSeconds);
-            var now = number.Now(_sky);
-            var at = field.ToPicture(now with { X = field.Inside(now.X, leap * number.Size.X / 2) });
+            var at = field.ToPicture(number.Now with { X = field.Inside(number.At.X, leap * number.Size.X / 2) });
             Draw(painter, Matrix3x2.CreateScale(number.Scale * leap) * unit * Matrix3x2.CreateTranslation(at) * painter.Box, number);
         }
     }

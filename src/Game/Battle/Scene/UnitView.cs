@@ -189,7 +189,7 @@ sealed class UnitView : Node
     void DrawLife(Painter painter)
     {
         float tall = _bar > 1 ? BossBarTall : BarTall, share = Unit.Param.HpShare;
-        if (IsHelper && share >= Failing)
+        if (IsOfCrowd && share >= Failing)
             return;
         var at = new Vector2(-_bar / 2, IsFoe ? -High - BarAway - tall : BarAway);
         // Behind a boss the dark rest of a helper's bar would look like one more foe.

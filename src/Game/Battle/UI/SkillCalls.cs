@@ -38,7 +38,7 @@ public sealed class SkillCalls : Node
     }
 
     /// <summary>Where the sky begins below what somebody says.</summary>
-    public float Free => _voices.Children is [.., var bubble] ? bubble.Y + bubble.Height / 2 : 0;
+    float Free => _voices.Children is [.., var bubble] ? bubble.Y + bubble.Height / 2 : 0;
 
     /// <summary>In the middle, or where a window has room, beside the gauge and the head of a boss.</summary>
     float LeftOf(float wide) => Width > Define.CanvasWidth + 2 * wide ? (Width - Define.CanvasWidth) / 2 - wide : (Width - wide) / 2;

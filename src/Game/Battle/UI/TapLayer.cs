@@ -3,10 +3,7 @@ namespace Q8206.World.Battle.UI;
 /// <summary>Lies over the field while blows are open: each tap lands one there.</summary>
 public sealed class TapLayer : Node, IPressTarget
 {
-    const float Top = 80, TitleMiddle = 142, TitleTall = 84;
-
-    /// <summary>How far down the call to tap reaches on the screen.</summary>
-    public const float TitleBottom = Top + TitleMiddle + TitleTall / 2;
+    const float Top = 80;
 
     readonly SkillPunch _skill;
     readonly BattleField _field;
@@ -27,8 +24,8 @@ public sealed class TapLayer : Node, IPressTarget
         var frame = Add(new Drawn(static (sketch, box) => sketch.Stroke($"B4 4 {box.Right - 8} {box.Bottom - 8} 26", Palette.Yellow, 7, 26, 18)));
         frame.Anchors = (Vector2.Zero, Vector2.One);
         (frame.Position, frame.Size) = (new(10, 82), new(-20, -92));
-        var middle = Add(new Node { Anchor = new(0.5f, 0) });
-        _title = middle.Add(new TitleTape(0, TitleMiddle, ScreenWord.Battle.Tap, Palette.Orange, -3, 46));
+        var middle = Signs = Add(new Node { Anchor = new(0.5f, 0) });
+        _title = middle.Add(new TitleTape(0, 142, ScreenWord.Battle.Tap, Palette.Orange, -3, 46));
         var count = Lettering.Word with { Colour = Palette.Card, Outline = Palette.Ink };
         middle.Write(ScreenWord.Battle.Left, new SKRect(-292, 88, -156, 120), count with { Size = 26, OutlineWidth = 4 });
         _countText = middle.Write("", new SKRect(-292, 110, -156, 240), count with { Size = 118, OutlineWidth = 11 });
@@ -36,6 +33,9 @@ public sealed class TapLayer : Node, IPressTarget
         _timeText = middle.Write("", new SKRect(150, 160, 294, 208), count with { Size = 42, OutlineWidth = 6 });
         skill.OnSkillExecute += () => IsActive = true;
     }
+
+    /// <summary>The call to tap, how many blows are left, and the time for them.</summary>
+    public Node Signs { get; }
 
     public void OnPointerDown(Pointer pointer)
     {

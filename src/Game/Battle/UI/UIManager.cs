@@ -44,6 +44,7 @@ public sealed class UIManager : Node
         Speed = StatusArea.Rim.Add(new ChangeSpeedButton(fight, setTimeScale) { Position = new(246, -ButtonRise), IsActive = !isTutorial });
         AutoSkillButton = StatusArea.Rim.Add(new AutoSkillButton(fight.Skill) { Position = new(107, -ButtonRise), IsActive = !isTutorial });
         _voices = Add(new Node());
+        field.Written = _taps is null ? [_voices] : [_voices, _taps.Signs];
         _calls = Add(new SkillCalls(fight, StatusArea.ItemList, _voices));
         _bar = Add(new TripBar());
         _bar.Tension.IsActive = false;
@@ -81,22 +82,29 @@ public sealed class UIManager : Node
     protected override void OnUpdate()
     {
         _field.Covered = StatusArea.Height + ButtonTop * StatusArea.Rim.Scale.Y;
-        _field.Written = Math.Max(_calls.Free, _taps is { IsActive: true } ? TapLayer.TitleBottom : 0);
         // The window is hidden: the fight waits behind the menu until the player is back.
         if (Engine.Current.IsHidden && _fight.State is BattleState.Battle && Director.I.BackKey.Reaches(this))
             OpenMenu().Forget();
-        // Nobody of the staff stands any more, but their workers fight on. Somebody says so, or the player would believe that he has lost.
-        if (_fight.State is BattleState.Battle && _fight.Chara.IsStaffOut != _isStaffOut)
+        // Whoever places blows needs to see how many are left. The chief waits until they are over.
+        if (_fight.State is BattleState.Battle && _taps is not { IsActive: true })
+            Explain();
+    }
+
+    /// <summary>Somebody says what has changed, where the player would believe that the fight is over.</summary>
+    void Explain()
+    {
+        // The boss has fallen but others are left.
+        if (_hasBosses && !_fight.Enemy.HasBoss)
+        {
+            _hasBosses = false;
+            Say(BattleCommentTalker.Kakaricho, ScreenWord.Battle.NowTheOthers, bosses: 0);
+        }
+        // Nobody of the staff stands any more, but their workers fight on.
+        if (_fight.Chara.IsStaffOut != _isStaffOut)
         {
             _isStaffOut = !_isStaffOut;
             if (_isStaffOut && _fight.Chara.AllAliveList.Any(static unit => unit is WorkerUnit))
                 Say(BattleCommentTalker.Kakaricho, ScreenWord.Battle.WorkersCarryOn, _fight.Enemy.HasBoss ? _fight.Enemy.Bosses.Count : 0);
-        }
-        // The boss has fallen but others are left. Somebody says so, or the player would believe that he has won.
-        if (_hasBosses && _fight.State is BattleState.Battle && !_fight.Enemy.HasBoss)
-        {
-            _hasBosses = false;
-            Say(BattleCommentTalker.Kakaricho, ScreenWord.Battle.NowTheOthers, bosses: 0);
         }
     }
 
