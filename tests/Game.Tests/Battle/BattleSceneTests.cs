@@ -248,6 +248,28 @@ public class BattleSceneTests : SceneTest
         Until(() => All<SpeechBubble>() is [{ Scale.X: 1 }]);
         Assert.Equal(BattleState.Battle, fight.State);
         Assert.True(!view.IsHelper && view.SortOrder > foe.SortOrder);
+        Assert.False(view.HasBar); // those of a dozen would lie on each other
+        worker.Param.Hp = 1;
+        Assert.True(view.HasBar);
+    }
+
+    /// <summary>The player has to see how many blows are left.</summary>
+    [Fact]
+    public void The_chief_waits_until_all_blows_are_placed()
+    {
+        Open(EnemyGroup.Boss, SkillTemplate.Punch, hasWorker: true, foes: Peacock);
+        var fight = Begin();
+        var (boss, owner) = (fight.Enemy.LineUp[0], fight.Chara.CharaUnitList[0]);
+        (boss.Param.Hp, boss.Param.Attack, boss.Param.TimeScale) = (1_000_000, 0, 0);
+        fight.Skill.SkillList[0].DoExecute();
+        owner.Damage(1e9f, boss, 0, out _);
+        Step();
+        Assert.Single(All<TapLayer>());
+        Until(() =>
+        {
+            Assert.True(All<TapLayer>().Length + All<SpeechBubble>().Length <= 1);
+            return All<SpeechBubble>() is [{ Scale.X: 1 }];
+        });
     }
 
     [Theory]
@@ -584,15 +606,50 @@ public class BattleSceneTests : SceneTest
         Assert.Equal(5, numbers.Places().Count());
     }
 
-    [Fact]
-    public void The_damage_of_a_boss_is_written_below_whoever_talks()
+    /// <summary>On a wide window words lie beside him, and a number that made room for them would hide his face.</summary>
+    [Theory]
+    [InlineData(false, 640, 1136, true)]
+    [InlineData(false, 1260, 540, false)]
+    [InlineData(true, 640, 1136, true)]
+    public void The_damage_of_a_boss_is_written_below_words_and_the_count_of_blows_where_they_lie_above_him(
+        bool areBlowsOpen, int wide, int high, bool isBelow)
     {
-        Open(EnemyGroup.Boss, foes: [Peacock, Slime]);
+        Engine.Canvas.SetWindow(new(wide, high));
+        Open(EnemyGroup.Boss, SkillTemplate.Punch, others: 4, foes: Giant);
         var fight = Begin();
-        fight.Enemy.Bosses[0].Param.Hp = 1_000_000;
-        Until(() => All<SpeechBubble>() is [{ Scale.X: 1 }]);
-        var (field, bubble) = (Engine.Canvas.Find<BattleField>()!, Spotlight.EdgesOf(All<SpeechBubble>()[0]));
-        Assert.Equal(bubble.Bottom, field.ToCanvas(new(0, field.Sky)).Y, 0.5f);
+        var boss = fight.Enemy.LineUp[0];
+        foreach (var unit in fight.Chara.CharaUnitList.Append<UnitBase>(boss))
+            (unit.Position, unit.Param.TimeScale) = (new(unit == boss ? 0 : 4, 0), 0);
+        if (areBlowsOpen)
+            fight.Skill.SkillList[0].DoExecute();
+        Until(() => areBlowsOpen || All<SpeechBubble>() is [{ Scale.X: 1 }]);
+        Step(60);
+        var (field, numbers) = (Engine.Canvas.Find<BattleField>()!, Engine.Canvas.Find<Numbers>()!);
+        field.Hurt(boss, 1_234_567, isCritical: true);
+        Step(20);
+        var number = numbers.Places().Single();
+        var signs = (areBlowsOpen ? All<TapLayer>()[0].Signs.Children : All<SpeechBubble>()).Select(Spotlight.EdgesOf).ToArray();
+        Assert.DoesNotContain(signs, sign => SKRect.Inflate(sign, -1, -1).IntersectsWith(number));
+        Assert.True(isBelow == signs.Max(sign => sign.Bottom) < number.Top + 1, $"{number}, {string.Join(" ", signs)}");
+    }
+
+    [Fact]
+    public void After_a_defeat_the_sign_hangs_above_all_who_have_won()
+    {
+        Open(EnemyGroup.Middle, others: 4, foes: [Automaton, Automaton]);
+        var fight = Begin();
+        Step(60);
+        fight.Enemy.LineUp[1].Position = fight.Enemy.LineUp[0].Position + new Vector2(3, 0);
+        Decide(fight, isWon: false);
+        Until(() => fight.State is BattleState.End);
+        Step(150);
+        var field = Engine.Canvas.Find<BattleField>()!;
+        var sign = Spotlight.EdgesOf(All<Label>().First(label => label.Text == Q8206.ScreenWord.Battle.AllAtLunch));
+        Assert.All(fight.Enemy.LineUp.Select(field.ViewOf), view =>
+        {
+            var head = field.ToCanvas(view.Position + new Vector2(0, view.High));
+            Assert.True(head.Y > sign.Bottom && head.X > 0 && head.X < field.Width, $"{head}");
+        });
     }
 
     /// <summary>Waits for a button to appear, and taps it.</summary>

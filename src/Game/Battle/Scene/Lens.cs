@@ -89,10 +89,15 @@ sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
             if (from > to) // no employee stands any more, and whoever is left fights on
                 ShowOurs(all: true);
         }
-        if (from > to) // all come together for the photograph
+        if (from > to)
         {
-            float middle = fight is { State: BattleState.End, IsWon: false, Target.EnemyTarget: { } winner } ? winner.Position.X : fight.Camera.X;
-            (from, to) = (middle - Photo, middle + Photo);
+            if (fight is { State: BattleState.End, IsWon: false, Target.EnemyTarget: { } winner })
+                ShowWinners(winner);
+            else
+                Show(fight.Camera.X); // where all come together for the photograph
+            float middle = (from + to) / 2;
+            Show(middle - Photo);
+            Show(middle + Photo);
         }
         else if (fight.State is BattleState.End)
         {
@@ -114,10 +119,20 @@ sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
         {
             foreach (var unit in fight.Chara.AllAliveList)
                 if (all || unit is CharacterUnit { IsDouble: false })
-                {
-                    var (left, right) = viewOf(unit).Breadth;
-                    (from, to) = (Math.Min(from, left), Math.Max(to, right));
-                }
+                    ShowWhole(unit);
+        }
+
+        void ShowWhole(UnitBase unit)
+        {
+            var (left, right) = viewOf(unit).Breadth;
+            (from, to) = (Math.Min(from, left), Math.Max(to, right));
+        }
+
+        void ShowWinners(EnemyUnit one)
+        {
+            for (int i = 0; i < fight.Enemy.EnemyUnitList.Count; i++)
+                if (fight.Enemy.EnemyUnitList[i] is { IsShown: true } foe && Math.Abs(foe.Position.X - one.Position.X) < Near)
+                    ShowWhole(foe);
         }
 
         void ShowFoes()

@@ -100,7 +100,7 @@ sealed class UnitView : Node
     public Vector2 Middle => FromFight(Unit.Body.Middle);
 
     /// <summary>Where he stands by himself.</summary>
-    public Vector2 Stand => Unit.Position + new Vector2(_row.Aside / _field.Unit.X, Up);
+    public Vector2 Stand => Unit.Position + new Vector2(float.Lerp(_row.Aside, _row.InFront.Aside, Forward) / _field.Unit.X, Up);
 
     /// <summary>What he covers of the field by himself.</summary>
     public (float Left, float Right) Breadth
@@ -181,16 +181,16 @@ sealed class UnitView : Node
             figure.Skeleton.Draw(painter.List, place, light, fx);
         else
             DrawHopping(painter, place, light);
-        if (Unit.Flight is null && !Unit.Fight.IsWon)
+        if (HasBar)
             DrawLife(painter); // heads rise above it now and then
     }
+
+    internal bool HasBar => Unit.Flight is null && !Unit.Fight.IsWon && (!IsOfCrowd || Unit.Param.HpShare < Failing);
 
     /// <summary>A bar for the life that he has left: above the heads of foes, and at the feet of ours.</summary>
     void DrawLife(Painter painter)
     {
         float tall = _bar > 1 ? BossBarTall : BarTall, share = Unit.Param.HpShare;
-        if (IsOfCrowd && share >= Failing)
-            return;
         var at = new Vector2(-_bar / 2, IsFoe ? -High - BarAway - tall : BarAway);
         // Behind a boss the dark rest of a helper's bar would look like one more foe.
         float framed = IsHelper ? _bar * share : _bar;

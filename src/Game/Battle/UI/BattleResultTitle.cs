@@ -6,6 +6,9 @@ public sealed class BattleResultTitle : Node
     const float WinTitleMaxScale = 1.3f, WinTitleAnimeTime = 0.4f;
     const float LoseTitleMoveY = -80, LoseTitleAnimeTime = 1.5f, LoseBgAnimeTime = 3, LoseBg = 0.5f;
 
+    /// <summary>The sign hangs above the heads of whoever has won, and below the gauges of bosses.</summary>
+    const float LoseTop = 256;
+
     /// <summary>
     /// The form is stamped in the sky, and takes no more than half of it: beside it the last foe is seen to fly. Once he is so high, it takes the
     /// middle.
@@ -68,7 +71,7 @@ public sealed class BattleResultTitle : Node
         IsActive = true;
         var veil = _veil = Add(new Veil(0));
         Tween.Value(veil, 0, LoseBg, LoseBgAnimeTime, value => veil.Strength = value).Ease(Ease.OutQuad);
-        var sign = _sign = Add(new Node { Anchor = new(0.5f, 0), Position = new(0, 400 + LoseTitleMoveY), Opacity = 0 });
+        var sign = _sign = Add(new Node { Anchor = new(0.5f, 0), Position = new(0, LoseTop + LoseTitleMoveY), Opacity = 0 });
         sign.Add(new Drawn(static (sketch, _) =>
         {
             foreach (float x in (ReadOnlySpan<float>)[-150, 150])
@@ -88,7 +91,7 @@ public sealed class BattleResultTitle : Node
             Outline = Palette.Shade(Palette.Bark, .5f),
             OutlineWidth = 7,
         });
-        Tween.MoveY(sign, 400, LoseTitleAnimeTime).Ease(Ease.OutQuad);
+        Tween.MoveY(sign, LoseTop, LoseTitleAnimeTime).Ease(Ease.OutQuad);
         Tween.Fade(sign, 1, LoseTitleAnimeTime).Ease(Ease.OutQuad);
     }
 
