@@ -41,8 +41,11 @@ readonly record struct Row(int Number, float Aside = 0)
 
     public static Row OfHelper(int number) => new(number % 2, (number * 0.618f % 1 * 2 - 1) * 0.44f);
 
-    /// <summary>Where a helper stands when nobody of the staff does any more. They have its whole room, so that one sees who is left.</summary>
-    public Row InFront => new(Staff - 1 + Number % 2, Aside * 3);
+    /// <summary>
+    /// Where a helper stands when nobody of the staff does any more. They have more room, so that one sees who is left, and most of it lies on the
+    /// side from which they come, or they would hide the foes.
+    /// </summary>
+    public Row InFront => new(Staff - 1 + Number % 2, Aside * 3 - 0.8f);
 
     /// <summary>The first stands in the middle, the next to the left and right in turn; those in the row behind look through between.</summary>
     static Row Between(int number, int front, float room)
