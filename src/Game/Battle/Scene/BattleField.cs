@@ -13,6 +13,9 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>From the lower edge of the screen up to the ground line at least, with a full team.</summary>
     const float GroundLine = 426;
 
+    /// <summary>How far down from the upper edge of the screen the gauges of bosses reach.</summary>
+    const float Gauges = 150;
+
     /// <summary>How far below the ground line those stand who are nearest.</summary>
     const float Nearest = 54;
 
@@ -103,7 +106,7 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>How high above the line nothing lies over a stretch of the field.</summary>
     internal float Sky(float x, float half)
     {
-        float left = ToCanvas(new(x - half, 0)).X, right = ToCanvas(new(x + half, 0)).X, lowest = 0;
+        float left = ToCanvas(new(x - half, 0)).X, right = ToCanvas(new(x + half, 0)).X, lowest = Gauges;
         // By number, since these lists would leave their enumerators behind in every frame.
         for (int i = 0; i < Written.Count; i++)
             for (int j = 0; Written[i].IsShown && j < Written[i].Children.Count; j++)

@@ -13,9 +13,6 @@ sealed class Numbers(BattleField field) : Node
 
     const float Seconds = 0.4f, Rise = 0.7f, AboveHead = 0.22f, GreatScale = 1.5f;
 
-    /// <summary>Where they begin at most, above the line.</summary>
-    const float Highest = 4.4f;
-
     /// <summary>A number comes larger than it stays, but still has room.</summary>
     const float LeapSeconds = 0.1f, Leap = 0.3f;
 
@@ -99,7 +96,7 @@ sealed class Numbers(BattleField field) : Node
         if (isWritten)
             return;
         var size = SizeOf(value, scale);
-        var at = new Vector2(field.Inside(view.Position.X, size.X / 2), Math.Min(view.Position.Y + view.High + AboveHead, Highest));
+        var at = new Vector2(field.Inside(view.Position.X, size.X / 2), view.Position.Y + view.High + AboveHead);
         if (FindRoom(at, size, view) is { } place)
             _numbers.Add(new(view, isHealing, value, colour, scale, place, size));
     }
@@ -125,7 +122,7 @@ sealed class Numbers(BattleField field) : Node
 
     bool IsFree(Vector2 place, Vector2 size, int own)
     {
-        if (place.Y > Highest || !field.Shows(place.X, Hair - size.X / 2))
+        if (!field.Shows(place.X, Hair - size.X / 2))
             return false;
         var numbers = CollectionsMarshal.AsSpan(_numbers);
         for (int i = 0; i < numbers.Length; i++)

@@ -7,7 +7,7 @@ public sealed class BattleResultTitle : Node
     const float LoseTitleMoveY = -80, LoseTitleAnimeTime = 1.5f, LoseBgAnimeTime = 3, LoseBg = 0.5f;
 
     /// <summary>The sign hangs above the heads of whoever has won, and below the gauges of bosses.</summary>
-    const float LoseTop = 256;
+    const float LoseTop = 246;
 
     /// <summary>
     /// The form is stamped in the sky, and takes no more than half of it: beside it the last foe is seen to fly. Once he is so high, it takes the
