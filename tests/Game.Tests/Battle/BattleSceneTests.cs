@@ -644,7 +644,7 @@ public class BattleSceneTests : SceneTest
         Until(() => fight.State is BattleState.End);
         Step(150);
         var field = Engine.Canvas.Find<BattleField>()!;
-        var sign = Spotlight.EdgesOf(All<Label>().First(label => label.Text == Q8206.ScreenWord.Battle.AllAtLunch));
+        var sign = Spotlight.EdgesOf(Engine.Canvas.Find<BattleResultTitle>()!.Find<Label>()!);
         Assert.All(fight.Enemy.LineUp.Select(field.ViewOf), view =>
         {
             var head = field.ToCanvas(view.Position + new Vector2(0, view.High));
