@@ -595,10 +595,10 @@ public class BattleSceneTests : SceneTest
         foreach (var unit in fight.Chara.CharaUnitList.Concat<UnitBase>(fight.Enemy.LineUp))
             (unit.Position, unit.Param.TimeScale) = (new(unit is EnemyUnit ? 2 : 0, 0), 0);
         Step();
-        Assert.Equal(0, numbers.Places().Count());
+        Assert.Empty(numbers.Places());
         foreach (var unit in fight.Chara.CharaUnitList)
             field.Hurt(unit, 50, isCritical: false);
-        Assert.Equal(1, numbers.Places().Count());
+        Assert.Single(numbers.Places());
         field.Hurt(fight.Chara.CharaUnitList[1], 70, isCritical: false);
         Assert.Equal(2, numbers.Places().Count());
         foreach (var foe in fight.Enemy.LineUp)
