@@ -17,6 +17,12 @@ sealed class LunchBox : Node
         owner.OnUnitDie += _ => (Position, _fell) = (view.Position with { Y = view.Position.Y - owner.Position.Y }, owner.Fight.Clock.Now);
     }
 
+    protected override void OnUpdate()
+    {
+        if (_owner.Fight.IsWon)
+            SortOrder = Row.Ground; // or it would hide somebody in the photograph
+    }
+
     /// <summary>It drops, and bounces once.</summary>
     protected override void OnDraw(Painter painter)
     {
