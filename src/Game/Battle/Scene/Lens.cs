@@ -130,6 +130,7 @@ sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
 
         void ShowWinners(EnemyUnit one)
         {
+            Show(one.Position.X); // he can have fallen together with the last of ours, before others come
             for (int i = 0; i < fight.Enemy.EnemyUnitList.Count; i++)
                 if (fight.Enemy.EnemyUnitList[i] is { IsShown: true } foe && Math.Abs(foe.Position.X - one.Position.X) < Near)
                     ShowWhole(foe);
