@@ -1,6 +1,7 @@
 using System.Net;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using LocalServer.State;
 
 namespace LocalServer.Tests;
 
@@ -34,14 +35,17 @@ public class OperatorTests : ServerTest
     {
         await Found("Yorozu");
         string copies = Directory.CreateTempSubdirectory("copies").FullName, copy = Path.Combine(copies, Host.FileName);
-        foreach (string part in (string[])["", "-journal"])
+        foreach (string part in (string[])["", "-journal", ".lock"])
+            File.WriteAllText(Path.Combine(copies, "yesterday.unfinished") + part, "killed half-way");
+        using (var written = new UnfinishedCopy(Path.Combine(copies, "another")))
         {
-            File.WriteAllText(copy + ".abc.unfinished" + part, "killed half-way");
-            File.SetLastWriteTimeUtc(copy + ".abc.unfinished" + part, DateTime.UtcNow.AddDays(-2));
+            File.WriteAllText(written.Path, "half of it");
+            Exception? Copy() => Record.Exception(() => Server.Operate("backup", copy));
+            var errors = await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => Task.Run(Copy)));
+            Assert.Single(errors, error => error is null);
+            Assert.All(errors.OfType<Exception>(), static error => Assert.Matches("exists|being used", error.Message)); // whoever comes too late
+            Assert.Equal("half of it", File.ReadAllText(written.Path));
         }
-        var errors = await Task.WhenAll(Enumerable.Range(0, 4).Select(_ => Task.Run(() => Record.Exception(() => Server.Operate("backup", copy)))));
-        Assert.Contains(null, errors);
-        Assert.All(errors.OfType<Exception>(), static error => Assert.Contains("exists", error.Message)); // whoever comes too late
         Assert.Equal([copy], Directory.GetFiles(copies));
         Assert.Throws<ArgumentException>(() => Server.Operate("backup", copy)); // never over an older one
         using (var restored = Host.OpenUsed(copies))

@@ -218,31 +218,22 @@ sealed class Database : IDisposable
     /// <returns>Where it lies.</returns>
     public string CopyTo(string file)
     {
+        UnfinishedCopy.ClearKilled(Path.GetDirectoryName(file)!);
+        using var copy = new UnfinishedCopy(file);
         if (File.Exists(file))
             throw new ArgumentException($"{file} exists already");
-        foreach (string killed in Directory.GetFiles(Path.GetDirectoryName(file)!, $"{Path.GetFileName(file)}.*.unfinished*"))
-            if (File.GetLastWriteTimeUtc(killed) < DateTime.UtcNow.AddDays(-1))
-                File.Delete(killed);
-        string unfinished = $"{file}.{Secrets.Make(8)}.unfinished"; // others may be on their way to the same place
-        KeepPrivate(unfinished);
-        try
+        KeepPrivate(copy.Path);
+        using (var connection = new SqliteConnection(_connection.ConnectionString))
         {
-            using var connection = new SqliteConnection(_connection.ConnectionString);
             connection.Open();
             using var command = connection.CreateCommand();
             command.CommandText = "VACUUM INTO $file";
-            command.Parameters.AddWithValue("$file", unfinished);
+            command.Parameters.AddWithValue("$file", copy.Path);
             command.ExecuteNonQuery();
-            Flush(unfinished);
-            File.Move(unfinished, file);
-            Flush(file); // the name is not on the disk before
         }
-        catch
-        {
-            File.Delete(unfinished);
-            File.Delete(unfinished + "-journal"); // SQLite leaves it on a full disk
-            throw;
-        }
+        Flush(copy.Path);
+        File.Move(copy.Path, file);
+        Flush(file); // the name is not on the disk before
         return file;
     }
 
