@@ -64,7 +64,7 @@ public class MoveTests : ServerTest
         string tid = await Issue(company);
         Task<Answer> Take(string code, string way = "transfer") => Post("/users/migrations/" + way, new { id = company.Id, tid = code });
         for (int i = 1; i < 10; i += 3)
-            Assert.Equal((40012, 40403, 0), ((await Take("WRONG")).Error, (await Take("WRONG", "complete")).Error, (await Take("WRONG", "cancel")).Error));
+            Assert.Equal((40012, 40403, 40012), ((await Take("WRONG")).Error, (await Take("WRONG", "complete")).Error, (await Take("WRONG")).Error));
         Assert.Equal((400, 10007), await Take(tid) is var answer ? (answer.Status, answer.Error) : default);
         using (var stranger = Http)
         {
@@ -74,6 +74,20 @@ public class MoveTests : ServerTest
         Http = From(IPAddress.Loopback);
         Time.Now += TimeSpan.FromMinutes(10);
         Assert.Equal(200, (await Take(tid)).Status);
+    }
+
+    /// <summary>Both devices mostly have one address, and the old one cannot play before.</summary>
+    [Fact]
+    public async Task AMoveCanBeCalledOffAfterAnyNumberOfWrongCodes()
+    {
+        var company = await Found();
+        string tid = await Issue(company);
+        foreach (string way in (string[])["transfer", "cancel"])
+            for (int i = 0; i < 11; i++)
+                await Post("/users/migrations/" + way, new { id = company.Id, tid = "WRONG" });
+        Assert.Equal(200, (await Post("/users/migrations/cancel", new { id = company.Id, tid })).Status);
+        Time.Now += TimeSpan.FromMinutes(10);
+        Assert.Equal(40012, (await Post("/users/migrations/transfer", new { id = company.Id, tid })).Error);
     }
 
     [Fact]

@@ -11,14 +11,14 @@ sealed class Guesses
     const int Allowed = 10;
     const long Period = 10 * 60;
 
-    readonly Dictionary<(string Sender, string About), (int Count, long Since)> _wrong = [];
+    readonly Dictionary<(string Sender, string User), (int Count, long Since)> _wrong = [];
     long _cleared;
 
     /// <summary>
     /// Comes before a guess is looked at, and counts it as wrong: of many that arrive at once, no more are heard than of many in a row. Turns
-    /// it down when its sender has been wrong about the same thing too often.
+    /// it down when its sender has been wrong about the same company too often.
     /// </summary>
-    public void Count(string sender, string about, long now)
+    public void Count(string sender, string user, long now)
     {
         if (IsOver(_cleared, now))
         {
@@ -26,7 +26,7 @@ sealed class Guesses
                 _wrong.Remove(old);
             _cleared = now;
         }
-        ref var wrong = ref CollectionsMarshal.GetValueRefOrAddDefault(_wrong, (sender, about), out _);
+        ref var wrong = ref CollectionsMarshal.GetValueRefOrAddDefault(_wrong, (sender, user), out _);
         if (IsOver(wrong.Since, now))
             wrong = (0, now);
         if (wrong.Count >= Allowed)
@@ -38,11 +38,11 @@ sealed class Guesses
     static bool IsOver(long since, long now) => since <= now - Period || since > now;
 
     /// <summary>It was right after all.</summary>
-    public void Forgive(string sender, string about)
+    public void Forgive(string sender, string user)
     {
-        if (_wrong.TryGetValue((sender, about), out var wrong) && wrong.Count > 1)
-            _wrong[(sender, about)] = wrong with { Count = wrong.Count - 1 };
+        if (_wrong.TryGetValue((sender, user), out var wrong) && wrong.Count > 1)
+            _wrong[(sender, user)] = wrong with { Count = wrong.Count - 1 };
         else
-            _wrong.Remove((sender, about));
+            _wrong.Remove((sender, user));
     }
 }

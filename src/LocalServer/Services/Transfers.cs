@@ -44,7 +44,7 @@ static class Transfers
     /// <summary>Goes on with the code of a request whose sender has nothing else to show for himself, if that move has one of these states.</summary>
     static object Guess(Call call, string user, Fault wrong, string[] states, Func<string, string, object> then)
     {
-        if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") is null)
+        if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") is not "")
             throw new Refusal(Fault.UnknownUser);
         call.Guesses.Count(call.Sender, user, call.Now);
         return WithCode(user, call.Text("tid"), code =>
@@ -63,8 +63,6 @@ static class Transfers
     public static object Take(Call call)
     {
         string user = call.Text("id");
-        if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") is not "")
-            throw new Refusal(Fault.UnknownUser);
         return Guess(call, user, Fault.WrongTransferCode, ["valid", "taken"], (code, _) =>
         {
             if (call.Data.Number($"SELECT made FROM transfers WHERE code = {code}") < call.Now - Life)
@@ -94,7 +92,8 @@ static class Transfers
 
     /// <summary>
     /// The games wipe themselves when they hear that the company has moved or was deleted, so that is said only when it is true.
-    /// A code that nobody knows has nothing to cancel.
+    /// A code that nobody knows has nothing to cancel. Guesses are not counted: they open nothing, and whoever made them could keep a company that
+    /// shares his address from playing on.
     /// </summary>
     public static object Cancel(Call call)
     {
@@ -104,13 +103,9 @@ static class Transfers
             case null: return Call.Nothing;
             case "done": throw new Refusal(Fault.Deleted);
         }
-        call.Guesses.Count(call.Sender, user, call.Now);
         return WithCode(user, tid, code =>
         {
-            string? state = Find(call, user, code);
-            if (state != null)
-                call.Guesses.Forgive(call.Sender, user);
-            if (state == "complete")
+            if (Find(call, user, code) == "complete")
                 throw new Refusal(Fault.TransferComplete);
             GiveUp(call, user, code);
             return Call.Nothing;
