@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using LocalServer.Services;
@@ -81,9 +79,7 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
     };
 
     readonly Guesses _guesses = new();
-
-    /// <summary>Of each sender one at a time, and two in all: the database and the other requests need the rest of the cores.</summary>
-    readonly Turns _interludes = new(atOnce: 1), _cores = new(atOnce: 2);
+    readonly HeavyWork _heavyWork = new();
 
     static readonly Func<Call, object>[] TakingSaves = [Backups.Upload, Workshop.PutIn];
 
@@ -100,15 +96,11 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
             if (http.Request.ContentLength is not <= MostBytes)
                 await data.DoAsync(Caller); // who may not ask is turned away before such a long body is read
             var body = await Read(http.Request, TakingSaves.Contains(endpoint.Answer) ? MostBytesOfSaves : MostBytes);
-            object answer = await data.DoAsync(() => endpoint.Answer(new(data, rules, _guesses, rules.Now, body, SenderOf(http), Caller())));
-            while (answer is Interlude interlude)
+            string sender = Sender.Present; // the database has a thread of its own, which knows nothing of it
+            object answer = await data.DoAsync(() => endpoint.Answer(new(data, rules, _guesses, rules.Now, body, sender, Caller())));
+            if (answer is Interlude interlude)
             {
-                Func<object> rest = null!;
-                await _interludes.Wait(SenderOf(http), () => _cores.Wait("", () =>
-                {
-                    rest = interlude.Work();
-                    return Task.CompletedTask;
-                }, http.RequestAborted), http.RequestAborted);
+                var rest = await _heavyWork.Do(interlude.Work, http.RequestAborted);
                 answer = await data.DoAsync(() =>
                 {
                     Caller(); // may have been shut out meanwhile
@@ -129,12 +121,6 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
 
         Task Refuse(Refusal refusal) => Send(http, refusal.Status, new { errCode = (int)refusal.Fault });
     }
-
-    public static string SenderOf(HttpContext http) => SenderAt(http.Connection.RemoteIpAddress ?? IPAddress.None);
-
-    /// <summary>Under IPv6 one sender has addresses without end, but they begin alike.</summary>
-    public static string SenderAt(IPAddress address) => address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false }
-        ? Convert.ToHexString(address.GetAddressBytes(), 0, 6) : $"{address.MapToIPv4()}";
 
     /// <summary>Who the sender is; empty where a key is enough.</summary>
     string Prove(Proof proof, IHeaderDictionary headers, long now)

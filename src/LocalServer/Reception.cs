@@ -1,3 +1,4 @@
+using System.Net;
 using LocalServer.Pages;
 using LocalServer.State;
 
@@ -8,13 +9,14 @@ sealed class Reception(Database data, Rules rules, Keys keys)
 {
     readonly Endpoints _endpoints = new(data, rules, keys);
     readonly SignInPage _signIn = new(data, rules, keys);
-    readonly Turns _turns = new(atOnce: 8);
+    readonly Turns _turns = new();
 
     public async Task Answer(HttpContext http)
     {
         try
         {
-            await _turns.Wait(Endpoints.SenderOf(http), () => Lead(http), http.RequestAborted);
+            Sender.Present = Sender.At(http.Connection.RemoteIpAddress ?? IPAddress.None);
+            await _turns.Wait(Sender.Present, () => Lead(http), http.RequestAborted);
         }
         catch (Exception error) when (error is IOException or OperationCanceledException or BadHttpRequestException)
         {

@@ -2,14 +2,15 @@ namespace LocalServer;
 
 /// <summary>
 /// Lets each sender have a few requests worked on at a time, while the rest of his wait in a line of their own. However many he sends, others
-/// come next.
+/// come next, and what he says fills no memory.
 /// </summary>
-/// <param name="atOnce">How many.</param>
-sealed class Turns(int atOnce)
+sealed class Turns
 {
-    sealed class Line(int places)
+    const int AtOnce = 8;
+
+    sealed class Line
     {
-        public readonly SemaphoreSlim Places = new(places);
+        public readonly SemaphoreSlim Places = new(AtOnce);
         public int Length;
     }
 
@@ -21,7 +22,7 @@ sealed class Turns(int atOnce)
         lock (_lines)
         {
             if (!_lines.TryGetValue(sender, out line))
-                _lines[sender] = line = new(atOnce);
+                _lines[sender] = line = new();
             line.Length++;
         }
         try

@@ -178,10 +178,11 @@ public class MoveTests : ServerTest
     [Fact]
     public void UnderIPv6ASenderIsAWholeNetwork()
     {
-        static string Sender(string address) => Endpoints.SenderAt(IPAddress.Parse(address));
-        Assert.Equal(Sender("2001:db8:1::1"), Sender("2001:db8:1:2::3"));
-        Assert.NotEqual(Sender("2001:db8:1::1"), Sender("2001:db8:2::1"));
-        Assert.Equal("10.0.0.1", Sender("::ffff:10.0.0.1"));
+        static string At(string address) => Sender.At(IPAddress.Parse(address));
+        Assert.Equal(At("2001:db8:1:2::1"), At("2001:db8:1:2:3::4"));
+        Assert.NotEqual(At("2001:db8:1:2::1"), At("2001:db8:1:3::1"));
+        Assert.NotEqual(At("fe80::1"), At("fe80::2")); // where everybody is in the same one
+        Assert.Equal("10.0.0.1", At("::ffff:10.0.0.1"));
     }
 
     /// <summary>Codes take long to check, and anybody with a game's settings can send them.</summary>

@@ -109,7 +109,7 @@ public class SoundnessTests : ServerTest
     [Fact]
     public async Task WhoeverSendsACrowdOfRequestsWaitsBehindOthers()
     {
-        var (turns, held, begun) = (new Turns(atOnce: 8), new TaskCompletionSource(), 0);
+        var (turns, held, begun) = (new Turns(), new TaskCompletionSource(), 0);
         var crowd = Enumerable.Range(0, 100).Select(_ => turns.Wait("a crowd", () =>
         {
             Interlocked.Increment(ref begun);
@@ -120,6 +120,27 @@ public class SoundnessTests : ServerTest
         held.SetResult();
         await Task.WhenAll(crowd);
         Assert.Equal(100, begun);
+    }
+
+    [Fact]
+    public void NobodyWaitsForACrowdThatNeverStops()
+    {
+        var queue = new FairQueue<string>(first: 2);
+        void Ask(string sender, int times)
+        {
+            Sender.Present = sender;
+            for (int i = 0; i < times; i++)
+                queue.Add(sender);
+        }
+        List<string> Next(int count) => [.. Enumerable.Range(0, count).Select(_ => queue.TryTake(out string? next) ? next : "")];
+        foreach (string stranger in (string[])["a", "b", "c"])
+            Ask(stranger, 20);
+        Next(15);
+        Ask("a player", 3);
+        Assert.Equal(["a player", "a player"], Next(2));
+        Ask("another", 2);
+        Assert.Equal(["another", "another"], Next(2));
+        Assert.Contains("a player", Next(7)); // from then on by turns
     }
 
     [Fact]

@@ -1,5 +1,4 @@
-using System.Collections.Concurrent;
-using System.Runtime.ExceptionServices;
+using System.Diagnostics;
 using Microsoft.Data.Sqlite;
 
 namespace LocalServer.State;
@@ -11,9 +10,11 @@ namespace LocalServer.State;
 sealed class Database : IDisposable
 {
     readonly SqliteConnection _connection;
-    readonly SemaphoreSlim _turn = new(1);
-    readonly ConcurrentQueue<Job> _jobs = [];
     readonly Dictionary<string, SqliteCommand> _commands = [];
+    /// <summary>Whatever a player does, such as moving his company, needs fewer than are first.</summary>
+    readonly FairQueue<Job> _jobs = new(first: 20);
+    readonly Thread _worker;
+    bool _isOver;
 
     /// <param name="isChecked">Reads all of it first, so that damage shows now and not in the middle of a request.</param>
     /// <exception cref="LaterVersionException">An earlier version cannot read it, and has to leave it alone.</exception>
@@ -22,6 +23,8 @@ sealed class Database : IDisposable
     {
         KeepPrivate(path);
         _connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        _worker = new(Work) { IsBackground = true, Name = "Database" };
+        _worker.Start();
         try
         {
             _connection.Open();
@@ -113,9 +116,19 @@ sealed class Database : IDisposable
     /// <summary>One piece of work, and how it ended.</summary>
     sealed class Job(Action work)
     {
-        public bool IsDone;
+        readonly TaskCompletionSource _end = new(TaskCreationOptions.RunContinuationsAsynchronously);
         public Exception? Error;
+
+        public Task Ended => _end.Task;
         public void Do() => work();
+
+        public void End()
+        {
+            if (Error is null)
+                _end.SetResult();
+            else
+                _end.SetException(Error);
+        }
     }
 
     /// <summary>Waits for its turn without holding a thread.</summary>
@@ -123,46 +136,62 @@ sealed class Database : IDisposable
     {
         T result = default!;
         var job = new Job(() => result = work());
-        _jobs.Enqueue(job);
-        await _turn.WaitAsync().ConfigureAwait(false); // a game's only thread may be waiting in Do
-        try
+        lock (_jobs)
         {
-            if (!job.IsDone)
-                DoWaiting();
+            _jobs.Add(job);
+            Monitor.Pulse(_jobs);
         }
-        finally
-        {
-            _turn.Release();
-        }
-        if (job.Error != null)
-            ExceptionDispatchInfo.Throw(job.Error);
+        await job.Ended.ConfigureAwait(false); // a game's only thread may be waiting in Do
         return result;
     }
 
     public T Do<T>(Func<T> work) => DoAsync(work).GetAwaiter().GetResult();
 
-    /// <summary>Whoever has the turn does the work of all who wait: the slow part is the disk, and so they need it once together.</summary>
-    void DoWaiting()
+    /// <summary>The slow part is the disk, and whatever is done within this time needs it only once. More would keep the next ones waiting.</summary>
+    static readonly TimeSpan Together = TimeSpan.FromMilliseconds(10);
+
+    void Work()
     {
-        List<Job> jobs = [];
-        while (_jobs.TryDequeue(out var job))
-            jobs.Add(job);
+        while (Next(waits: true) is { } first)
+            Do(first);
+    }
+
+    /// <summary>Nothing when there is none, for whoever waits only when the work is over.</summary>
+    Job? Next(bool waits)
+    {
+        lock (_jobs)
+        {
+            Job? job;
+            while (!_jobs.TryTake(out job) && waits && !_isOver)
+                Monitor.Wait(_jobs);
+            return job;
+        }
+    }
+
+    /// <summary>And as many of those who wait as there is time for.</summary>
+    void Do(Job first)
+    {
+        long begun = Stopwatch.GetTimestamp();
+        List<Job> jobs = [first];
         try
         {
             Run($"BEGIN IMMEDIATE");
-            foreach (var job in jobs)
-                DoOne(job);
+            DoOne(first);
+            while (Stopwatch.GetElapsedTime(begun) < Together && Next(waits: false) is { } next)
+            {
+                jobs.Add(next);
+                DoOne(next);
+            }
             Run($"COMMIT");
         }
         catch (Exception error)
         {
             foreach (var job in jobs)
                 job.Error ??= error;
-            if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
-                Run($"ROLLBACK");
+            SQLitePCL.raw.sqlite3_exec(_connection.Handle, "ROLLBACK"); // which some errors have done already
         }
         foreach (var job in jobs)
-            job.IsDone = true;
+            job.End();
     }
 
     void DoOne(Job job)
@@ -245,7 +274,12 @@ sealed class Database : IDisposable
 
     public void Dispose()
     {
-        _turn.Wait();
+        lock (_jobs)
+        {
+            _isOver = true;
+            Monitor.Pulse(_jobs);
+        }
+        _worker.Join();
         foreach (var command in _commands.Values)
             command.Dispose();
         _connection.Dispose();
