@@ -137,3 +137,11 @@ sealed class ValuesAttribute(int number) : LengthAttribute(number, number)
 {
     public override string FormatErrorMessage(string name) => $"{name} needs {MinimumLength} values.";
 }
+
+/// <summary>How small and how large each value of a list can be.</summary>
+[AttributeUsage(AttributeTargets.Parameter)]
+sealed class EachAttribute(int least, int most) : RangeAttribute(least, most)
+{
+    public override bool IsValid(object? value) => value is IReadOnlyList<int> numbers && numbers.All(number => base.IsValid(number));
+    public override string FormatErrorMessage(string name) => $"Each value of {name} must be between {Minimum} and {Maximum}.";
+}

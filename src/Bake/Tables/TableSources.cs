@@ -42,8 +42,8 @@ public sealed record Employee(int Id, [Range(1, 5)] int Grade, uint Skill, [Rang
 }
 
 public sealed record World(int Id, IReadOnlyList<int> Enemies, int MiddleBoss, [Values(Define.LastStage)] IReadOnlyList<int> Middles,
-    [Values(Define.LastStage)] IReadOnlyList<int> Together, [Values(Define.LastStage)] IReadOnlyList<int> Ends, float LastHp, int Mimic,
-    BgmDefine Board, BgmDefine MiddleMusic, BgmDefine BossMusic, IReadOnlyList<Reward> Page,
+    [Values(Define.LastStage), Each(1, 2)] IReadOnlyList<int> Together, [Values(Define.LastStage)] IReadOnlyList<int> Ends,
+    float LastHp, int Mimic, BgmDefine Board, BgmDefine MiddleMusic, BgmDefine BossMusic, IReadOnlyList<Reward> Page,
     [Values(Define.LastStage)] IReadOnlyList<float> Foes, [Values(Define.LastStage)] IReadOnlyList<float> Pay);
 
 public sealed record Reward

@@ -123,6 +123,8 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("employees", "21 3 104 2 6 2 2 Free 1 3 -", "The field Attack must be between 1 and 5.")]
     [InlineData("employees", "21 3 104 3 4 3 3 Free 1 3 -", "the marks are not twelve in all.")]
     [InlineData("talents", "SpeedUp 1,2,4,7", "Values needs 5 values.")]
+    [InlineData("worlds", "11 1 38 38,38,38 1,2,3 38,19,40 1 42 Field03 Boss01 Boss03 Money:1 1,1,1 1,1,1",
+        "Each value of Together must be between 1 and 2.")]
     public void What_no_row_can_say_is_named_by_file_and_row(string table, string row, string fault)
     {
         var file = Path.Combine(_content, "tables", table + ".txt");
