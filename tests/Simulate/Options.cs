@@ -3,14 +3,13 @@ namespace Simulate;
 /// <summary>What was asked for on the command line: words, and options with a value each.</summary>
 sealed class Options(string[] args)
 {
+    public IReadOnlyList<string> All => args;
+
+    /// <summary>The same without its first word.</summary>
+    public Options Rest => new(args[1..]);
+
     public string Word(int place) => args.ElementAtOrDefault(place) is { } word && !word.StartsWith("--")
         ? word : throw new FormatException("Something is missing behind: " + string.Join(' ', args.TakeWhile(arg => !arg.StartsWith("--"))));
-
-    /// <summary>All options, without the words before them.</summary>
-    public IEnumerable<string> All => args.SkipWhile(static arg => !arg.StartsWith("--"));
-
-    /// <summary>The same, but for one of them.</summary>
-    public Options With(string name, int value) => new(["--" + name, value.ToString(), .. All]); // what is said first holds
 
     public string Text(string name, string usual)
     {

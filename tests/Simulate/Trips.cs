@@ -9,31 +9,43 @@ static class Trips
 {
     public static void Run(Options options)
     {
-        using var engine = Campaign.Launch();
         var expedition = Expedition.Read(options);
-        var (count, seed, policy) = (options.Number("count", 1000), options.Number("seed", 1), options.Text("policy", "random"));
-        if (policy is not ("random" or "greedy"))
-            throw new FormatException("A policy is random or greedy.");
+        Console.WriteLine($"Trips through {expedition}, policy {PolicyOf(options)}, seed {options.Number("seed", 1)}\n");
+        Ledger.Print(Crowd.Play<Ledger>(options, expedition.Companies));
+    }
 
-        expedition.FoundCompany(options);
-        Console.WriteLine($"{count:N0} trips through {expedition}, policy {policy}, seed {seed}\n");
-        var random = new SingleRandom((uint)seed);
-        var ledger = new Ledger(new(random, policy is "greedy"));
-        var trip = new UnseenTrip(BakedBoards.Tables, expedition.Routes, ledger, random, state =>
+    static string PolicyOf(Options options) => options.Text("policy", "random") is var policy and ("random" or "greedy")
+        ? policy : throw new FormatException("A policy is random or greedy.");
+
+    /// <summary>One company after the other.</summary>
+    public static IEnumerable<Ledger> Play(Options options)
+    {
+        var expedition = Expedition.Read(options);
+        foreach (uint seed in Crowd.Seeds(options, expedition.Companies))
+        {
+            expedition.FoundCompany(seed);
+            yield return Play(expedition, Founder.LuckOf(seed), PolicyOf(options) is "greedy");
+        }
+    }
+
+    static Ledger Play(Expedition expedition, SingleRandom random, bool isGreedy)
+    {
+        var clerk = new Clerk(new(random, isGreedy));
+        var trip = new UnseenTrip(BakedBoards.Tables, expedition.Routes, clerk, random, state =>
         {
             var fight = UnseenFight.Play(BakedBoards.Tables, BakedBoards.Figures, state, random.Next(), random);
             if (!fight.IsWon && state.ContinueCount > 0)
                 fight.Data.Continue(new(Price: 0, Health: 1, Attack: 0));
-            ledger.Fights++;
-            ledger.Defeats += fight.IsWon ? 0 : 1;
+            clerk.NoteFight(fight.IsWon);
         });
-        for (int i = 0; i < count; i++)
-        {
-            var play = trip.Play(expedition.Begin());
-            if (!play.IsCompleted)
-                throw new InvalidOperationException($"Trip {i + 1} waits for something that never comes.");
-            ledger.End(play.GetAwaiter().GetResult());
-        }
-        ledger.Print();
+        for (int i = 0; i < expedition.Tries; i++)
+            expedition.Go(state =>
+            {
+                var play = trip.Play(state);
+                if (!play.IsCompleted)
+                    throw new InvalidOperationException($"Trip {i + 1} waits for something that never comes.");
+                clerk.NoteEnd(play.GetAwaiter().GetResult());
+            });
+        return clerk.Ledger;
     }
 }

@@ -17,7 +17,7 @@ static class Campaign
         string without = options.Text("without", "");
         Console.WriteLine($"{players:N0} players{(without != "" ? " without " + without : "")}, seed {options.Number("seed", 1)}.");
         using var engine = Launch();
-        Report.Print(folder != "" || players == 1 ? [.. Play(options)] : Crowd.Play(options, players));
+        Report.Print(folder != "" || players == 1 ? [.. Play(options)] : Crowd.Play<Diary>(options, players));
         if (folder != "")
             Save(folder);
     }
@@ -25,11 +25,11 @@ static class Campaign
     /// <summary>One player after the other; the company of the last one stays.</summary>
     public static IEnumerable<Diary> Play(Options options)
     {
-        var (players, seed, rehearsals) = (options.Number("players", 3), options.Number("seed", 1), options.Number("rehearse", 0));
+        int rehearsals = options.Number("rehearse", 0);
         var until = Options.Stage(options.Text("until", "0-0"));
         string[] without = options.Text("without", "").Split(',', StringSplitOptions.RemoveEmptyEntries);
-        for (int i = 0; i < players; i++)
-            yield return Found((uint)(seed + i), until, without, rehearsals);
+        foreach (uint seed in Crowd.Seeds(options, players: options.Number("players", 3)))
+            yield return Found(seed, until, without, rehearsals);
     }
 
     /// <summary>Plays a new company from its first trip until a stage is open, or to the last scene.</summary>

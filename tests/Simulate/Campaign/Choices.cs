@@ -48,6 +48,7 @@ static class Choices
         Director.I.Common.SaveInitialData();
         Director.I.Time.Synchronise(1_767_268_800);
         DataStore.Scenario.SetTutorial(TutorialState.End);
+        DataStore.World.SetWorldProgressList([new(stage.WorldId, stage.StageId)]);
         uint seed = (uint)options.Number("seed", 1);
         var comparison = new Comparison(stage, seed, kind == "skills" ? Comparison.LifeInFights : Comparison.LifeInAll);
         if (kind == "skills")

@@ -11,38 +11,52 @@ static class Crowd
 {
     static readonly JsonSerializerOptions Format = new() { IncludeFields = true };
 
-    /// <summary>Leaves half of the computer to whoever works at it.</summary>
-    public static List<Diary> Play(Options options, int players)
+    /// <summary>What several can play, and what each of them writes down.</summary>
+    static readonly Dictionary<string, Func<Options, IEnumerable<object>>> Games = new()
     {
-        int programs = Math.Clamp(Environment.ProcessorCount / 2, 1, players), seed = options.Number("seed", 1);
+        ["campaign"] = Campaign.Play, ["trips"] = Trips.Play, ["fights"] = Fights.Play,
+    };
+
+    /// <summary>Leaves half of the computer to whoever works at it.</summary>
+    public static List<T> Play<T>(Options options, int players)
+    {
+        int programs = Math.Clamp(Environment.ProcessorCount / 2, 1, players);
         var shares = Enumerable.Range(0, programs + 1).Select(i => players * i / programs).ToList();
-        var all = shares.Zip(shares.Skip(1), (from, to) => Begin(options.With("players", to - from).With("seed", seed + from))).ToList();
-        return [.. all.SelectMany(End)];
+        var all = shares.Zip(shares.Skip(1), (from, to) => Begin(options, from, to)).ToList();
+        return [.. all.SelectMany(End<T>)];
+    }
+
+    /// <summary>The seeds of all players, or of those whom this program has to play.</summary>
+    public static IEnumerable<uint> Seeds(Options options, int players)
+    {
+        int from = options.Number("from", 0), to = options.Number("to", players);
+        return Enumerable.Range(options.Number("seed", 1) + from, to - from).Select(static seed => (uint)seed);
     }
 
     /// <summary>What each of these programs does.</summary>
     public static void PlayShare(Options options)
     {
         using var engine = Campaign.Launch();
-        foreach (var diary in Campaign.Play(options))
-            Console.WriteLine(JsonSerializer.Serialize(diary, Format));
+        foreach (var written in Games[options.Word(1)](options.Rest))
+            Console.WriteLine(JsonSerializer.Serialize(written, Format));
     }
 
-    static (Process Program, Task<string> Said) Begin(Options options)
+    static (Process Program, Task<string> Said) Begin(Options options, int from, int to)
     {
-        var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(Crowd).Assembly.Location, "share", .. options.All])
+        var program = Process.Start(new ProcessStartInfo("dotnet",
+            [typeof(Crowd).Assembly.Location, "share", .. options.All, "--from", $"{from}", "--to", $"{to}"])
         {
             RedirectStandardOutput = true,
         })!;
         return (program, program.StandardOutput.ReadToEndAsync());
     }
 
-    static IEnumerable<Diary> End((Process Program, Task<string> Said) share)
+    static IEnumerable<T> End<T>((Process Program, Task<string> Said) share)
     {
         string said = share.Said.Result;
         share.Program.WaitForExit();
         return share.Program.ExitCode == 0
-            ? said.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(static line => JsonSerializer.Deserialize<Diary>(line, Format)!)
+            ? said.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(static line => JsonSerializer.Deserialize<T>(line, Format)!)
             : throw new InvalidOperationException("Some players have not come to an end.");
     }
 }

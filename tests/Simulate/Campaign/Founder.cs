@@ -37,7 +37,7 @@ sealed class Founder
     /// <param name="without">What he never touches: skills, relics, talents, rooms.</param>
     public Founder(uint seed, IReadOnlyCollection<string> without)
     {
-        var random = new SingleRandom(seed * 0x9E3779B9); // neighbours would begin with nearly the same numbers, and be equally daring
+        var random = LuckOf(seed);
         _daring = random.Range(0.75f, 1);
         _household = new(Tables, random, without);
         _travels = new(random) { NeverUses = without.Contains("skills") ? static _ => true : null };
@@ -51,6 +51,9 @@ sealed class Founder
         common.IsLogin = true; // his stamina comes back
         Spend(0);
     }
+
+    /// <summary>Neighbouring seeds themselves would begin with nearly the same numbers, and make players equally daring.</summary>
+    public static SingleRandom LuckOf(uint seed) => new(seed * 0x9E3779B9);
 
     public Diary Diary { get; } = new();
 
