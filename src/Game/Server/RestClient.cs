@@ -148,7 +148,9 @@ public static partial class RestClient
         ? AppApi.Login(LoginInfo.Stored, isQuiet)
         : CooperationApi.Login(Data.DataStore.Cooperation.GetCooperationPassword(), isQuiet);
 
-    /// <summary>Sends once and waits, at most for the time-out. Of what comes later the player hears nothing: he may have reconnected by then.</summary>
+    /// <summary>
+    /// Sends once and waits, at most for the time-out. Of what comes later the player hears nothing: he may have reconnected by then.
+    /// </summary>
     static async Task<Answer> Ask(Request request)
     {
         using var expected = MainThread.Expect();

@@ -25,7 +25,7 @@ public class FolderOwnerTests : StageTest
             File.WriteAllText(nameFile, "");
             var written = Task.Delay(300).ContinueWith(_ => File.WriteAllText(nameFile, name));
             Assert.Null(FolderOwner.Claim(folder, "unfinished"));
-            written.Wait(); // whoever has written need not have closed the file
+            SpinWait.SpinUntil(() => written.IsCompleted); // whoever has written need not have closed the file
 
             // Windows lets nobody read what somebody writes.
             var writing = new FileStream(nameFile, FileMode.Create, FileAccess.Write, FileShare.None);
@@ -35,7 +35,7 @@ public class FolderOwnerTests : StageTest
                     writing.Write(Encoding.UTF8.GetBytes(name));
             });
             Assert.Null(FolderOwner.Claim(folder, "unreadable"));
-            written.Wait();
+            SpinWait.SpinUntil(() => written.IsCompleted);
             Step();
             Assert.Equal(["unfinished", "unreadable"], calls[2..]);
 
