@@ -20,6 +20,9 @@ sealed record Request(string Path, Proof Proof, object? Body = null, InvokeUrlKi
     bool ShowsCompany = false, bool IsQuiet = false)
 {
     public bool IsBackGround { get; init; } = IsBackGround || IsQuiet;
+
+    /// <summary>For the log, which players hand on: what follows in the path can prove who they are, as can a server's answer.</summary>
+    public string Name => Path.Split('?')[0];
 }
 
 /// <summary>
@@ -166,7 +169,7 @@ public static partial class RestClient
     static Answer TooLate(Request request)
     {
         string? shared = Settings.Current.Server is { } server ? Build(request, server).Address.Authority : null;
-        Fault.Note($"{shared ?? "The server inside the game"} has not answered {request.Path} in time.");
+        Fault.Note($"{shared ?? "The server inside the game"} has not answered {request.Name} in time.");
         return new(Outcome.NoAnswer, Remedy: shared is null ? null : string.Format(ScreenWord.Start.ServerSilent, shared));
     }
 
@@ -185,7 +188,7 @@ public static partial class RestClient
             {
                 var answer = Read(reply, request.Proof != Proof.None);
                 if (answer.Outcome == Outcome.Broken)
-                    Fault.Note($"{web.Address.Authority} answers {request.Path} with {reply.Status}: {reply.Text[..Math.Min(reply.Text.Length, 200)]}");
+                    Fault.Note($"{web.Address.Authority} answers {request.Name} with {reply.Status}.");
                 return answer;
             }
             if (reply.Status == WebReply.TooLate)

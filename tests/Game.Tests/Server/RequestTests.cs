@@ -270,6 +270,31 @@ public sealed class RequestTests : GameTest
         string Said() => Assert.Single(Dialogs).Find<ScrollView>()!.Find<Label>()!.Text;
     }
 
+    /// <summary>Players hand it on when they ask for help.</summary>
+    [Theory]
+    [InlineData(502)]
+    [InlineData(WebReply.TooLate)]
+    public void The_log_tells_what_failed_but_nothing_that_signs_in(int status)
+    {
+        List<string> notes = [];
+        var before = Fault.NoteHandler;
+        Fault.NoteHandler = notes.Add;
+        try
+        {
+            _server.Say("h2/token", new WebReply(status, "You sent: one-time code"));
+            var token = OAuth2RestClient.GetToken("one-time code", Failure.Leaves);
+            Step(10);
+            Assert.Contains("/oauth2/token", Assert.Single(notes));
+            Assert.DoesNotMatch("one-time|code", notes[0]);
+            Assert.Single(Dialogs).CloseDialog();
+            End(token);
+        }
+        finally
+        {
+            Fault.NoteHandler = before;
+        }
+    }
+
     [Theory]
     [InlineData(LocalizeType.Korean, "닫았어요")]
     [InlineData(LocalizeType.SimplifiedChinese, "Closed")] // there is no text in this language
