@@ -10,7 +10,8 @@ public static partial class RestClient
     static bool _isShowRetry;
 
     /// <summary>Tells that a server does not work, and returns to the title.</summary>
-    public static void ReturnTop() => Leave(Texts.CommonList_3, SceneName.Title);
+    /// <param name="remedy">What the player can do about it, if anything.</param>
+    public static void ReturnTop(string? remedy = null) => Leave(remedy ?? Texts.CommonList_3, SceneName.Title);
 
     /// <summary>Tells what went wrong, and returns to the first screen, which starts everything anew.</summary>
     /// <param name="bodyText">Takes the place of the text that belongs to the code.</param>

@@ -106,7 +106,7 @@ public static partial class RestClient
             case Outcome.Refused or Outcome.Failure:
                 return request.IsBackGround && answer.Code == NoData ? Reply.Ended : Reply.Failure(answer.Code);
             case Outcome.Broken when !request.IsQuiet:
-                ReturnTop();
+                ReturnTop(answer.Remedy);
                 break;
         }
         return Reply.Ended;
@@ -197,10 +197,11 @@ public static partial class RestClient
             string cause = $"{web.Address.Authority} does not answer{(isSilent ? "" : " as the game's server does")}: {reply.Text}";
             // A server on this computer can be reached without a network.
             bool isReachable = !isSilent || web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
-            if (isReachable && !Settings.Current.IsAlone)
-                return Mendable(string.Format(isSilent ? ScreenWord.Start.ServerSilent : ScreenWord.Start.ServerOther, web.Address.Authority), cause);
             Fault.Note(cause);
-            return new(isReachable ? Outcome.Broken : Outcome.NoAnswer);
+            if (!isReachable)
+                return new(Outcome.NoAnswer);
+            return new(Outcome.Broken, Remedy: Settings.Current.IsAlone ? null
+                : string.Format(isSilent ? ScreenWord.Start.ServerSilent : ScreenWord.Start.ServerOther, web.Address.Authority));
         }
         // The server inside the game could not start. The next request has it try again.
         catch (Exception error) when (Disk.IsFull(error))

@@ -266,6 +266,9 @@ public sealed class RequestTests : GameTest
         Assert.True(End(AppRestClient.GetAppData(Failure.Leaves)).IsEnded);
         Settings.Current = new();
         Assert.Equal(said, Said());
+        Step(60);
+        Tap(Assert.Single(Dialogs).RightButton);
+        Assert.Equal(SceneName.Title, Director.Scene.CurrentScene); // from where he can try again at once
 
         string Said() => Assert.Single(Dialogs).Find<ScrollView>()!.Find<Label>()!.Text;
     }
