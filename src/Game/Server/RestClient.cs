@@ -179,6 +179,9 @@ public static partial class RestClient
         {
             var web = Build(request, await ServerConfig.Find());
             var reply = await Transport.Send(web);
+            // Any other web server has pages to show, or says that it has none of this name.
+            if (reply.Status is 200 or 404 && !reply.Text.AsSpan().TrimStart().StartsWith('{') && !Settings.Current.IsAlone)
+                reply = new(WebReply.Senseless, $"{reply.Status} without data");
             // A server that was set up anew has a new key for its games. A request to join the linkage also sends a login, and that may be what was
             // refused. With a code of its own the server refuses something else, such as an account.
             if (reply.Status == 401 && request is { Proof: Proof.ApiKey, ShowsCompany: false }

@@ -239,6 +239,7 @@ public sealed class RequestTests : GameTest
     [Theory]
     [InlineData(0, "no answer from 127.0.0.1")]
     [InlineData(WebReply.Senseless, "another at 127.0.0.1")]
+    [InlineData(404, "another at 127.0.0.1")]
     public void A_shared_server_that_does_not_answer_is_named_to_whoever_waits(int status, string said)
     {
         ScriptLocalization.Load("English",
