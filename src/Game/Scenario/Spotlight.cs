@@ -93,8 +93,12 @@ public sealed class Spotlight : Node
     /// <summary>Where a thing is on the screen.</summary>
     public static SKRect EdgesOf(Node thing)
     {
-        var (from, to) = (Vector2.Transform(default, thing.BoxMatrix), Vector2.Transform(thing.Size, thing.BoxMatrix));
-        return new(MathF.Min(from.X, to.X), MathF.Min(from.Y, to.Y), MathF.Max(from.X, to.X), MathF.Max(from.Y, to.Y));
+        var box = thing.BoxMatrix;
+        // Two of its corners are enough only where it isn't turned.
+        Vector2 across = Vector2.TransformNormal(new(thing.Width, 0), box), down = Vector2.TransformNormal(new(0, thing.Height), box);
+        var from = box.Translation + Vector2.Min(across, default) + Vector2.Min(down, default);
+        var to = box.Translation + Vector2.Max(across, default) + Vector2.Max(down, default);
+        return new(from.X, from.Y, to.X, to.Y);
     }
 
     protected override void OnLateUpdate() => Follow();

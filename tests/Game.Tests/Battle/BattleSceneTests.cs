@@ -633,6 +633,24 @@ public class BattleSceneTests : SceneTest
         Assert.True(isBelow == signs.Max(sign => sign.Bottom) < number.Top + 1, $"{number}, {string.Join(" ", signs)}");
     }
 
+    /// <summary>It hangs crooked, so that one of its corners reaches farther down than the others.</summary>
+    [Fact]
+    public void A_number_stops_below_all_corners_of_the_call_to_tap()
+    {
+        Open(EnemyGroup.Boss, SkillTemplate.Punch, others: 4, foes: Giant);
+        var fight = Begin();
+        var boss = fight.Enemy.LineUp[0];
+        foreach (var unit in fight.Chara.CharaUnitList.Append<UnitBase>(boss))
+            (unit.Position, unit.Param.TimeScale) = (new(unit == boss ? 0 : 4, 0), 0);
+        fight.Skill.SkillList[0].DoExecute();
+        Step(60);
+        Engine.Canvas.Find<BattleField>()!.Hurt(boss, 1234, isCritical: false);
+        Step(20);
+        var call = All<TapLayer>()[0].Find<TitleTape>()!;
+        var corners = new[] { default, new(call.Width, 0), new(0, call.Height), call.Size }.Select(corner => Vector2.Transform(corner, call.BoxMatrix));
+        Assert.InRange(Engine.Canvas.Find<Numbers>()!.Places().Single().Top, corners.Max(static corner => corner.Y) - 1, 300);
+    }
+
     [Fact]
     public void After_a_defeat_the_sign_hangs_above_all_who_have_won()
     {
