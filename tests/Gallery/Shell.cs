@@ -221,7 +221,7 @@ sealed class Video : Page
     {
         if (picture > 0)
             return;
-        Add(new FilmPlayer(new SoupFilm(Program.Number("film") ?? 0), static () => { }));
+        Add(new FilmPlayer(new SoupFilm(Program.Number("film") ?? 0), static () => { })).Play().Forget();
         Settle(20);
     }
 }

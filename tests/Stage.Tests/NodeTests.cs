@@ -64,6 +64,19 @@ public class NodeTests : StageTest
         Assert.Equal((1, true, true, false), (steps, routine.IsDone, cleaned, Engine.Pointers.Cover.IsOn));
     }
 
+    [Fact]
+    public void A_routine_that_fails_lets_go_of_the_cover_that_its_node_holds()
+    {
+        KeepErrors();
+        var node = Engine.Canvas.Add(new Node());
+        node.After(0.1f, static () => throw new InvalidOperationException());
+        Engine.Pointers.Cover.On(node);
+        Step(3);
+        Assert.True(Engine.Pointers.Cover.IsOn);
+        Step(10);
+        Assert.False(Engine.Pointers.Cover.IsOn);
+    }
+
     sealed class Broken : Node
     {
         protected override void OnUpdate() => throw new InvalidOperationException("update");

@@ -51,6 +51,8 @@ sealed partial class Screen(Engine engine)
         if (target.StartsWith('"'))
             throw new ScriptException($"words change: tap {target} by its Name, {(node.Above<IPressTarget>() as Node ?? node).Name}");
         at = Middle(node);
+        if (!engine.Canvas.Contains(at))
+            return $"{target} lies outside of the window";
         if (engine.Pointers.Cover.IsOn)
             return "the screen is covered while something moves";
         var hit = engine.Pointers.Hit(at);
@@ -74,7 +76,7 @@ sealed partial class Screen(Engine engine)
 
     /// <summary>Whether a tap on its middle reaches it, and not something in front.</summary>
     bool TakesTaps(Node node) =>
-        node is IPressTarget { TakesPresses: true } && engine.Pointers.Hit(Middle(node))?.Above<IPressTarget>() == node;
+        node is IPressTarget { TakesPresses: true } && engine.Canvas.Contains(Middle(node)) && engine.Pointers.Hit(Middle(node))?.Above<IPressTarget>() == node;
 
     static bool IsBelow(Node node, Node above)
     {

@@ -230,6 +230,13 @@ public partial class Node
 
     internal void Disown(IOwned thing) => _owned?.Remove(thing);
 
+    /// <summary>A routine has failed here, which would have switched off in the end what it held, such as the cover that blocks touches.</summary>
+    internal void LetGo()
+    {
+        for (int i = (_owned?.Count ?? 0) - 1; i >= 0; i--)
+            (_owned![i] as HeldSwitch)?.Off();
+    }
+
     /// <summary>Ties a subscription or other resource to the node's life: it is disposed when the node is destroyed.</summary>
     public T Keep<T>(T resource) where T : IDisposable
     {

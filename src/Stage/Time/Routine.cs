@@ -51,6 +51,7 @@ public sealed class Routine : Lasting, IOwned
             catch (Exception error)
             {
                 Cease();
+                _owner.LetGo();
                 SetEnd(error);
                 return false;
             }

@@ -185,6 +185,30 @@ public class BattleSceneTests : SceneTest
         }
     }
 
+    sealed class Unshowable : Node
+    {
+        protected override void OnWake() => throw new TimeoutException();
+    }
+
+    [Theory]
+    [InlineData("Bag")]
+    [InlineData("MenuButton")]
+    public void A_bag_or_menu_that_cannot_open_leaves_the_battle_as_it_is(string button)
+    {
+        Open(foes: [Slime, Slime]);
+        var fight = Begin();
+        var errors = KeepErrors();
+        Node dialog = button is "Bag" ? Hidden<TreasureInventoryWindow>() : Hidden<WorldMenuDialog>();
+        dialog.Add(new Unshowable());
+        Press(button);
+        int frame = fight.Clock.Frame;
+        Until(() => fight.Clock.Frame > frame + 10, "The fight");
+        Assert.IsType<TimeoutException>(Assert.Single(errors));
+        Assert.Equal((false, BattleState.Battle), (dialog.IsActive, fight.State));
+
+        T Hidden<T>() where T : class => Engine.Canvas.Find<T>(hidden: true)!;
+    }
+
     /// <summary>The player may change to another window while a boss is still being announced.</summary>
     [Theory]
     [InlineData(EnemyGroup.Normal)]

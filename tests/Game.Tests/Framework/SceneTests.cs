@@ -60,23 +60,20 @@ public class SceneTests : GameTest
         Assert.Equal((SceneName.Shop, 2), (Scene.CurrentScene, asked));
     }
 
-    [Fact]
-    public void A_scene_that_cannot_be_made_says_so_and_leads_to_the_title()
+    [Theory]
+    [InlineData("left")]
+    [InlineData("made")]
+    public void A_scene_that_cannot_be_left_or_made_says_so_and_leads_to_the_title(string broken)
     {
-        var (handler, faults) = (Fault.Handler, new List<Exception>());
-        Fault.Handler = faults.Add;
+        var faults = KeepErrors();
         Director.Scene.Scenes.Set(SceneName.Title, () => new Room());
-        Director.Scene.Scenes.Set(SceneName.Shop, () => throw new InvalidOperationException("broken"));
-        try
-        {
-            Change(SceneName.Shop);
-        }
-        finally
-        {
-            Fault.Handler = handler;
-        }
-        Assert.Equal("broken", Assert.Single(faults).Message);
+        if (broken is "made")
+            Director.Scene.Scenes.Set(SceneName.Shop, () => throw new InvalidOperationException("broken"));
+        else
+            Scene.OnSceneChange += () => _ = faults.Count == 0 ? throw new InvalidOperationException("broken") : 0;
+        Change(SceneName.Shop);
         Step(20);
+        Assert.Equal("broken", Assert.Single(faults).Message);
         Tap(Engine.Canvas.Find<CommonManagerDialog>()!.RightButton.WorldPosition);
         Step(60);
         Assert.True(Scene.CheckScene(SceneName.Title));

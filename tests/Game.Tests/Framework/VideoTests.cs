@@ -187,6 +187,23 @@ public class FilmTests : VideoTest
         Assert.Equal(isLeft, Engine.Canvas.Find<CommonManagerDialog>() != null); // the message that explains why there is no reward
     }
 
+    sealed class TornFilm(float at) : Film
+    {
+        public override float Seconds => 1;
+        public override void Show(float elapsed) => _ = elapsed >= at ? throw new InvalidOperationException("torn") : 0;
+    }
+
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(1)]
+    public void An_error_in_a_film_ends_it_without_a_reward(float at)
+    {
+        bool isSeen = false;
+        var end = Engine.Canvas.Add(new FilmPlayer(new TornFilm(at), () => isSeen = true)).Play();
+        Step(90);
+        Assert.Equal(("torn", false), (end.Exception?.InnerException?.Message, isSeen));
+    }
+
     [Fact]
     public void Each_film_is_followed_by_another_also_after_a_restart()
     {

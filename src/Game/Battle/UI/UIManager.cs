@@ -114,8 +114,8 @@ public sealed class UIManager : Node
         if (Time.IsPaused || !Define.GetAndroidBackkeyEnabledFromBattleState(_fight.State))
             return;
         _menu.SwitchReturnButtonEnabled(!_data.IsTutorial() && _fight.State is BattleState.Battle);
+        _menu.OpenDialog(); // first, since nobody could end a pause without it
         _fight.State = BattleState.Paused;
-        _menu.OpenDialog();
         await _menu.Closed;
         if (_fight.State is BattleState.Paused)
             _fight.State = BattleState.Battle;
@@ -125,8 +125,8 @@ public sealed class UIManager : Node
     {
         if (Time.IsPaused || _fight.State is not BattleState.Battle)
             return;
-        Time.IsPaused = true;
         _bag.OpenDialog();
+        Time.IsPaused = true;
         await _bag.Closed;
         Time.IsPaused = false;
     }

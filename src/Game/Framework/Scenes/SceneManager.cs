@@ -31,7 +31,21 @@ public sealed class SceneManager : Node
     public void ChangeScene(SceneName sceneName, bool saveFlag)
     {
         if (!IsSceneChange)
-            Run(Change(sceneName, saveFlag));
+            Go().Forget();
+
+        async Task Go()
+        {
+            try
+            {
+                await Run(Change(sceneName, saveFlag)).End;
+            }
+            catch (Exception error) when (error is not OperationCanceledException)
+            {
+                IsSceneChange = false; // or no other scene could be entered any more
+                ReturnToTitle(DiskNotice.Tell(error) ?? SayBroken()).Forget();
+                Fault.Report(error);
+            }
+        }
     }
 
     /// <summary>Covers the screen and then asks for the scene, as most ways from one to the next do.</summary>
@@ -41,7 +55,14 @@ public sealed class SceneManager : Node
 
         async Task Go()
         {
-            await Director.I.Fade.FadeOut(fadeTime, keepsPicture: true);
+            try
+            {
+                await Director.I.Fade.FadeOut(fadeTime, keepsPicture: true);
+            }
+            catch (Exception error) when (error is not OperationCanceledException)
+            {
+                Fault.Report(error); // it only looks worse: whoever asks for another scene has often done with this one
+            }
             ChangeScene(sceneName, saveFlag);
         }
     }
@@ -89,17 +110,9 @@ public sealed class SceneManager : Node
         Engine.Current.Pointers.AllowsMany = MultiTouchScene.Contains(sceneName);
         director.Fade.SetEnableRaycast(true);
         IsSceneChange = false;
-        try
-        {
-            if (DataStore.IsReplaced)
-                SaveChange.OpenAgain(); // now that no scene is left that could write old values into the new save
-            Enter(Scenes.Create(sceneName));
-        }
-        catch (Exception error)
-        {
-            ReturnToTitle(DiskNotice.Tell(error) ?? SayBroken()).Forget();
-            Fault.Report(error);
-        }
+        if (DataStore.IsReplaced)
+            SaveChange.OpenAgain(); // now that no scene is left that could write old values into the new save
+        Enter(Scenes.Create(sceneName));
     }
 
     static bool IsTrip(SceneName scene) => scene is SceneName.Battle or SceneName.Sugoroku;

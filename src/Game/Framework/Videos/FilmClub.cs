@@ -43,8 +43,7 @@ public sealed class FilmClub : IAdNetwork, IRewardedAd
         _books.Write(books);
         try
         {
-            await player.End;
-            await Tween.Fade(player, 0, FadeManager.FadeTime).Unscaled().End;
+            await player.Play();
         }
         finally
         {

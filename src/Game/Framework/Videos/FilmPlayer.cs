@@ -13,10 +13,9 @@ public sealed class FilmPlayer : Node
     readonly Node _holes;
     readonly Label _left, _note;
     readonly Gauge _gauge;
-    readonly TaskCompletionSource _end = new();
     float _elapsed;
     int _secondsLeft = -1;
-    bool _isRunning, _isWarned;
+    bool _isWarned, _isLeft;
 
     /// <param name="seen">Called when the film has been seen to its end.</param>
     public FilmPlayer(Film film, Action seen)
@@ -42,27 +41,30 @@ public sealed class FilmPlayer : Node
         Turn(0);
     }
 
-    protected override void OnStart() => Open().Forget();
-
-    /// <summary>Shows the film when all its pictures have loaded.</summary>
-    async Task Open()
+    /// <summary>Shows the film when all its pictures have loaded. Completes when it has ended, or the player leaves it.</summary>
+    public async Task Play()
     {
-        await this.Loaded();
-        _isRunning = true;
+        await this.Until(() => _isLeft || !Engine.Current.Assets.IsLoading);
         Tween.Fade(this, 1, FadeManager.FadeTime).Unscaled();
+        await Run(Roll()).End;
+        await Tween.Fade(this, 0, FadeManager.FadeTime).Unscaled().End;
     }
 
-    /// <summary>Completes when the film has ended, or the player leaves it.</summary>
-    public Task End => _end.Task.WaitAsync(Gone);
+    IEnumerator<Wait> Roll()
+    {
+        while (_elapsed < _film.Seconds)
+        {
+            yield return Wait.Frame;
+            if (_isLeft)
+                yield break;
+            Turn(MathF.Min(_elapsed + Time.Unscaled, _film.Seconds));
+        }
+        _seen();
+    }
 
     void Leave()
     {
-        if (_isWarned)
-        {
-            _isRunning = false; // otherwise it could end while it fades out, and pay the reward
-            _end.TrySetResult();
-        }
-        _isWarned = true;
+        (_isLeft, _isWarned) = (_isWarned, true);
         _note.Text = ScreenWord.Film.LeaveEarly;
         _note.Swell(.12f, .4f);
     }
@@ -72,17 +74,6 @@ public sealed class FilmPlayer : Node
         for (float x = 8; x < box.Right; x += Hole)
             foreach (float y in (ReadOnlySpan<float>)[0, box.Bottom - 18])
                 sketch.Box(SKRect.Create(x, y, 24, 18), 4, Palette.Char);
-    }
-
-    protected override void OnUpdate()
-    {
-        if (!_isRunning || _elapsed >= _film.Seconds)
-            return;
-        Turn(MathF.Min(_elapsed + Time.Unscaled, _film.Seconds));
-        if (_elapsed < _film.Seconds)
-            return;
-        _seen();
-        _end.TrySetResult();
     }
 
     void Turn(float elapsed)

@@ -47,8 +47,8 @@ public sealed class WorldMenuDialog : TripDialog
 
     public override void OpenDialog()
     {
+        base.OpenDialog(); // first, since nobody could end a pause without it
         Time.IsPaused = true;
-        base.OpenDialog();
     }
 
     /// <summary>The game goes on at the speed that it had.</summary>

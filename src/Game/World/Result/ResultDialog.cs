@@ -227,10 +227,10 @@ public sealed class ResultDialog : TouchArea
     void Leave(SceneName next)
     {
         var director = Director.I;
-        director.Overlay.SetEnableCover(true, this);
         director.BackKey.RemoveKeyCallback(this);
         director.Sound.FadeOutMainBgm(fadeTime: LeaveTime);
         director.Sound.FadeOutSubBgm(fadeTime: LeaveTime);
+        director.Overlay.SetEnableCover(true, this);
         director.Scene.FadeTo(next, fadeTime: LeaveTime);
     }
 
