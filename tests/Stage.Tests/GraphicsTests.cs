@@ -144,6 +144,35 @@ public class GraphicsTests
         Assert.Equal(["990000", "000000"], new[] { 5, 60 }.Select(y => Convert.ToHexString(pixels, (y * width + 5) * 4, 3)));
     }
 
+    /// <summary>Has no room for one more picture.</summary>
+    sealed class FullCard(IGraphics card) : IGraphics
+    {
+        public ITexture CreateTexture(int width, int height, TextureUse use) =>
+            use is TextureUse.Target ? throw new OutOfMemoryException() : card.CreateTexture(width, height, use);
+        public void Upload(ITexture texture, int x, int y, int width, int height, ReadOnlySpan<byte> pixels) { }
+        public Task<ITexture> Load(int width, int height, Func<SKBitmap[]> picture) => card.Load(width, height, picture);
+        public bool IsRarelySeen => false;
+        public void Play(DrawList list, ITexture? target, Rgba clear) => card.Play(list, target, clear);
+        public void Dispose() => card.Dispose();
+    }
+
+    [Fact]
+    public void A_cover_that_can_keep_no_picture_covers_with_its_colour()
+    {
+        using var card = new FullCard(new NullGraphics());
+        using var engine = new Engine(card, new TextPainter(new Atlas(card, 64, TextureUse.Plain), new()));
+        List<Exception> errors = [];
+        Fault.Handler = errors.Add;
+        engine.Canvas.SetWindow(new(64, 64));
+        var cover = engine.Canvas.Add(new Cover { Range = 1, Colour = Red });
+        cover.Fill();
+        cover.KeepPicture();
+        var list = engine.Paint();
+        Fault.Handler = null;
+        Assert.IsType<OutOfMemoryException>(Assert.Single(errors));
+        Assert.Equal((4, Red), (list.Vertices.Length, list.Vertices[0].Color));
+    }
+
     [Theory] // Or else circles would be flat in a wide window.
     [InlineData(1, 2, "000000", "FF0000")]
     [InlineData(2, 1, "FF0000", "000000")]

@@ -33,7 +33,15 @@ public sealed class Cover : Node, IColoured
     public void KeepPicture()
     {
         _photo?.Dispose();
-        _photo = Engine.Current.Photograph();
+        _photo = null;
+        try
+        {
+            _photo = Engine.Current.Photograph();
+        }
+        catch (Exception error)
+        {
+            Fault.Report(error); // its colour covers, too
+        }
     }
 
     protected override void OnDisable()

@@ -34,6 +34,20 @@ public class WaitingTests : ShellTest
     }
 
     [Fact]
+    public void An_error_of_a_scene_that_has_ended_leads_nowhere()
+    {
+        TakeThread();
+        var errors = KeepErrors();
+        var (scene, late, broken) = (Show(new Node()), new TaskCompletionSource(), false);
+        scene.Begin(() => late.Task, () => broken = true);
+        scene.Destroy();
+        late.SetException(new TimeoutException());
+        Step(3);
+        Assert.IsType<TimeoutException>(Assert.Single(errors));
+        Assert.False(broken);
+    }
+
+    [Fact]
     public void A_screen_of_the_company_stays_covered_until_its_pictures_are_there()
     {
         TakeThread();

@@ -23,7 +23,8 @@ public static class SceneFlow
             catch (Exception error) when (error is not OperationCanceledException) // else the scene has ended
             {
                 Fault.Report(error);
-                broken();
+                if (!scene.IsGone)
+                    broken();
             }
         }
     }

@@ -55,14 +55,7 @@ public sealed class SceneManager : Node
 
         async Task Go()
         {
-            try
-            {
-                await Director.I.Fade.FadeOut(fadeTime, keepsPicture: true);
-            }
-            catch (Exception error) when (error is not OperationCanceledException)
-            {
-                Fault.Report(error); // it only looks worse: whoever asks for another scene has often done with this one
-            }
+            await Director.I.Fade.FadeOut(fadeTime, keepsPicture: true);
             ChangeScene(sceneName, saveFlag);
         }
     }

@@ -54,7 +54,7 @@ public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network
         }
         catch (Exception error)
         {
-            Fault.Note($"A video of {platform}: {error.Message}");
+            Fault.Note($"A video of {platform}: {error}"); // with its place, since films of the game's own can fail, too
             return isEarned ? RewardedAdStatus.Earned : RewardedAdStatus.Failed;
         }
         return isEarned ? RewardedAdStatus.Earned : RewardedAdStatus.NotEarned;
