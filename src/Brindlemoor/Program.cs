@@ -71,6 +71,7 @@ static int Play(Options options, Settings settings)
         Time.Calendar = time;
     var events = settings.EventLog ? new EventLog(Path.Combine(options.Data, "events.log")) : null;
     var services = events is null ? new OutsideServices() : new() { Attribution = events, Analytics = events };
+    Exception? broken = null;
     Begin().Forget();
 
     if (time != null)
@@ -82,9 +83,22 @@ static int Play(Options options, Settings settings)
     };
     host.Run();
     KeepPlace();
-    return 0;
+    return broken is null ? 0 : StartFailure.Tell(broken, options);
 
     async Task Begin()
+    {
+        try
+        {
+            await Launch();
+        }
+        catch (Exception error)
+        {
+            Fault.Report(broken = error);
+            host.Engine.Close(); // the window would stay black, and nothing in it could say why
+        }
+    }
+
+    async Task Launch()
     {
         await ScriptLocalization.Load(host.Engine.Assets);
         var director = Director.Launch(services);

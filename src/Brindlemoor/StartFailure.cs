@@ -17,6 +17,7 @@ static class StartFailure
             NoAssetsException => ("The game is not complete", Broken(error.Message)),
             FolderTakenException => ("The game is running already", error.Message),
             SettingsException => ("The settings cannot be read", Broken(error.Message)),
+            not (IOException or UnauthorizedAccessException) => ("The game cannot begin", error.Message),
             _ => ($"The game cannot keep its data in {options.Data}", options.Data),
         };
         Console.Error.WriteLine($"{what}: {error.Message}");
@@ -41,7 +42,8 @@ static class StartFailure
             FolderTakenException => ScreenWord.Start.FolderTaken,
             SettingsException => ScreenWord.Start.SettingsUnreadable,
             _ when Disk.IsFull(error) => ScriptLocalization.ErrorMessageList.ErrorMessageList_10005,
-            _ => ScreenWord.Start.FolderClosed,
+            IOException or UnauthorizedAccessException => ScreenWord.Start.FolderClosed,
+            _ => ScriptLocalization.ErrorMessageList.CommonList_1,
         };
     }
 }
