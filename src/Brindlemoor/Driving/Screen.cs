@@ -51,11 +51,9 @@ sealed partial class Screen(Engine engine)
         if (target.StartsWith('"'))
             throw new ScriptException($"words change: tap {target} by its Name, {(node.Above<IPressTarget>() as Node ?? node).Name}");
         at = Middle(node);
-        if (!engine.Canvas.Contains(at))
-            return $"{target} lies outside of the window";
         if (engine.Pointers.Cover.IsOn)
             return "the screen is covered while something moves";
-        var hit = engine.Pointers.Hit(at);
+        var hit = Hit(at);
         if (hit is null || !IsBelow(hit, node) && !IsBelow(node, hit))
             return $"{target} lies under {hit?.ToString() ?? "nothing that can be touched"}";
         return !isHeld && hit.Above<IPressTarget>() is { TakesPresses: false } ? $"{target} is disabled" : null;
@@ -76,7 +74,10 @@ sealed partial class Screen(Engine engine)
 
     /// <summary>Whether a tap on its middle reaches it, and not something in front.</summary>
     bool TakesTaps(Node node) =>
-        node is IPressTarget { TakesPresses: true } && engine.Canvas.Contains(Middle(node)) && engine.Pointers.Hit(Middle(node))?.Above<IPressTarget>() == node;
+        node is IPressTarget { TakesPresses: true } && Hit(Middle(node))?.Above<IPressTarget>() == node;
+
+    /// <summary>Nothing where no finger reaches, beyond the window's edge.</summary>
+    Node? Hit(Vector2 at) => engine.Canvas.Contains(at) ? engine.Pointers.Hit(at) : null;
 
     static bool IsBelow(Node node, Node above)
     {
