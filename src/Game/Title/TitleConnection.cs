@@ -101,7 +101,7 @@ static class TitleConnection
         Director.I.Tracking.SetUserIdAnalytics();
     }
 
-    static async Task<bool> ApiLogin()
+    internal static async Task<bool> ApiLogin()
     {
         var result = await AppRestClient.Login(Failure.ForCaller);
         if (result.IsSuccess)

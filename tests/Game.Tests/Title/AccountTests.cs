@@ -480,6 +480,29 @@ public sealed class AccountTests : ServerTest
         Step(5);
     }
 
+    [Theory]
+    [InlineData("link")]
+    [InlineData("device")]
+    public void A_company_from_another_server_is_asked_to_come_along_before_it_is_linked_or_sent(string way)
+    {
+        Found("Newcomer");
+        DataStore.User.SetId("111222333");
+        Director.Common.IsLogin = false;
+        var manager = Engine.Canvas.Add(new TransferDataManager());
+        manager.OpenTransferSelectDialog().Forget();
+        Press<TransferSelectDialog>(way);
+        var offer = See<CommonManagerDialog>();
+        Step(30);
+        Assert.Equal([offer], Director.Dialog.DialogRoot.Children.Where(dialog => dialog.IsActive)); // nothing lies over it, or behind
+        Tap(offer.RightButton.WorldPosition);
+        Step(30);
+        AwaitAnswers();
+        Assert.NotEqual("111222333", DataStore.User.GetId());
+        Assert.Equal("Newcomer", DataStore.User.GetUserName());
+        manager.Destroy();
+        Step(5);
+    }
+
     /// <summary>The company had moved away. Then the player restored an older copy of its data folder.</summary>
     [Fact]
     public void A_company_whose_password_has_ended_comes_back_by_its_sign_in()

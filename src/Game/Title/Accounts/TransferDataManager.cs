@@ -1,4 +1,5 @@
 using Q8206.Network;
+using Q8206.Title;
 
 namespace Q8206.Util;
 
@@ -21,6 +22,10 @@ public sealed partial class TransferDataManager : Node
         {
             var dialog = new TransferSelectDialog();
             await Dialogs.ShowDialog(dialog, this);
+            // Whoever has not started on this server yet is asked to come along first. What was said stands alone, with no choice over it.
+            if (dialog.Choice is TransferSelectDialog.Way.Link or TransferSelectDialog.Way.Send
+                && !Director.I.Common.IsLogin && !await TitleConnection.ApiLogin())
+                return;
             switch (dialog.Choice)
             {
                 case TransferSelectDialog.Way.Link: await OpenAccountLinkDialog(); break;
