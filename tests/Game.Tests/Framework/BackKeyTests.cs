@@ -70,4 +70,19 @@ public class BackKeyTests : GameTest
         Step(30);
         Assert.Equal((true, ""), (error.IsGone, Press()));
     }
+
+    [Fact]
+    public void An_error_closes_before_what_has_opened_behind_it()
+    {
+        var error = Director.Dialog.OpenDialog("error", "", isError: true);
+        Step(30);
+        var behind = Director.Dialog.OpenDialog("behind", "");
+        Step(30);
+        Press();
+        Step(30);
+        Assert.Equal((true, false), (error.IsGone, behind.IsGone));
+        Press();
+        Step(30);
+        Assert.True(behind.IsGone);
+    }
 }

@@ -22,7 +22,7 @@ public sealed class AndroidBackKey : Node
     /// <summary>Covers, such as the fade and the loading overlay: the key does nothing while one of them is shown.</summary>
     public List<Node> DisabledObjectList { get; } = [];
 
-    /// <summary>The root of the error dialogs. They lie above those covers, so the key closes them all the same.</summary>
+    /// <summary>The root of the error dialogs. They lie above those covers and all other dialogs, so the key closes them first.</summary>
     public Node? Uncovered { get; set; }
 
     /// <summary>Whether a rewarded video is playing. The key does nothing then.</summary>
@@ -94,10 +94,12 @@ public sealed class AndroidBackKey : Node
                 return null;
             // An owner that was destroyed without removing its entry must not block the key for those below.
             _callbacks.RemoveAll(static entry => entry.KeyObject.IsGone);
-            // Only the newest counts: a disabled one does not let an older one run.
-            return _callbacks is [.., { IsEnabled: true, KeyObject.IsActive: true } newest] && !IsCovered(newest.KeyObject) ? newest : null;
+            // Only the newest counts: a disabled one does not let an older one run. But an error hides whatever opens after it.
+            var newest = _callbacks.FindLast(entry => IsUncovered(entry.KeyObject)) ?? _callbacks.LastOrDefault();
+            return newest is { IsEnabled: true, KeyObject.IsActive: true } && !IsCovered(newest.KeyObject) ? newest : null;
         }
     }
 
-    bool IsCovered(Node node) => (Uncovered is null || node.Parent != Uncovered) && DisabledObjectList.Exists(static cover => cover.IsShown);
+    bool IsUncovered(Node node) => Uncovered != null && node.Parent == Uncovered;
+    bool IsCovered(Node node) => !IsUncovered(node) && DisabledObjectList.Exists(static cover => cover.IsShown);
 }
