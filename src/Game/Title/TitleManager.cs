@@ -185,8 +185,7 @@ public sealed class TitleManager : Node, IConfirmed
     /// <summary>If only the file with the account is lost, asks before a new company takes the place of the other files.</summary>
     static Task<bool> MayReplaceSave()
     {
-        if (!Define.SaveFileName.BackUpFileList.Any(name => name != Define.SaveFileName.UserFile
-            && DataStore.ExistsFile(DataStore.GetMd5FileName(name))))
+        if (!SaveChange.HasCompany)
             return Task.FromResult(true);
         return Director.I.Dialog.OpenDialog(ScriptLocalization.ErrorMessageList.SaveDataBreakErrorList_0, ScreenWord.Title.OwnerMissing,
             ScriptLocalization.Common.Button_Cancel, ScriptLocalization.Common.Button_Ok).Confirmed();

@@ -480,6 +480,16 @@ public sealed class AccountTests : ServerTest
         Step(5);
     }
 
+    [Fact]
+    public void Players_are_warned_of_overwriting_only_where_something_is_left()
+    {
+        Assert.False(SaveChange.HasCompany);
+        Found("First");
+        Assert.True(SaveChange.HasCompany);
+        Director.Common.UserId = ""; // as after the loss of the owner's file alone
+        Assert.True(SaveChange.HasCompany);
+    }
+
     [Theory]
     [InlineData("link")]
     [InlineData("device")]

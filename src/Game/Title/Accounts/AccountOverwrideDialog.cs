@@ -14,7 +14,7 @@ sealed class AccountOverwrideDialog : DialogBase
     /// device.</param>
     public AccountOverwrideDialog(ExternalUserData user, bool isLinking)
         : base(new HostCard(new(40, 350, 600, (isLinking ? 904 : 880) + RoomForSave(user, isLinking)), Texts.TransferData_24, Host.Law,
-            Texts.ModelChange_8, close: false))
+            SaveChange.HasCompany ? Texts.ModelChange_8 : ScreenWord.Title.NothingToOverwrite, close: false))
     {
         float more = RoomForSave(user, isLinking);
         var centred = Lettering.Body with { Align = Align.Centre };

@@ -5,6 +5,10 @@ namespace Q8206.Util;
 /// <summary>Another company, or none, takes the place of the one on this device.</summary>
 static class SaveChange
 {
+    /// <summary>Whether there is a company here to lose, or what is left of one whose owner's file is missing.</summary>
+    public static bool HasCompany => Director.I.Common.UserId != "" || Define.SaveFileName.BackUpFileList.Any(static name =>
+        name != Define.SaveFileName.UserFile && DataStore.ExistsFile(DataStore.GetMd5FileName(name)));
+
     /// <summary>
     /// Leaves this device as after its installation. Until the next splash the game goes on in the old company's language, so that whoever has played
     /// it can read the messages that follow.

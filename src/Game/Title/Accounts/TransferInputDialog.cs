@@ -40,7 +40,8 @@ sealed class TransferInputDialog : DialogBase
             if (InputPin.Length < PinNumberCount)
                 _inputFieldPinNumber.Focus();
         };
-        Card.Write(Settings.Current.IsAlone ? ScreenWord.Title.NoCodeFromElsewhere : Texts.ModelChange_12, new SKRect(32, 322, 528, 370),
+        string warning = SaveChange.HasCompany ? Texts.ModelChange_12 : "";
+        Card.Write(Settings.Current.IsAlone ? ScreenWord.Title.NoCodeFromElsewhere : warning, new SKRect(32, 322, 528, 370),
             Lettering.Body with { Size = 22, Align = Align.Centre, Colour = Palette.Red });
         _transferButton = Card.Add(new StampButton(Texts.TransferData_22) { Name = "TransferButton", Bounds = new(130, 384, 430, 476) });
         _transferButton.SetClick(() =>
