@@ -671,7 +671,8 @@ public class BattleSceneTests : SceneTest
         Engine.Canvas.Find<BattleField>()!.Hurt(boss, 1234, isCritical: false);
         Step(20);
         var call = All<TapLayer>()[0].Find<TitleTape>()!;
-        var corners = new[] { default, new(call.Width, 0), new(0, call.Height), call.Size }.Select(corner => Vector2.Transform(corner, call.BoxMatrix));
+        var corners = new[] { default, new(call.Width, 0), new(0, call.Height), call.Size }
+            .Select(corner => Vector2.Transform(corner, call.BoxMatrix));
         Assert.InRange(Engine.Canvas.Find<Numbers>()!.Places().Single().Top, corners.Max(static corner => corner.Y) - 1, 300);
     }
 
