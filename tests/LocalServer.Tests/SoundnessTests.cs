@@ -4,6 +4,7 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
+using Microsoft.Data.Sqlite;
 
 namespace LocalServer.Tests;
 
@@ -61,6 +62,29 @@ public class SoundnessTests : ServerTest
         Assert.Equal((400, 10005), await Upload() is var answer ? (answer.Status, answer.Error) : default);
         Server.Data.Run($"PRAGMA max_page_count = 100000");
         Assert.Equal(200, (await Upload()).Status);
+    }
+
+    /// <summary>Requests share a commit. On a full disk the players of all of them can do something about it.</summary>
+    [Fact]
+    public async Task WhatUndoesSeveralPiecesOfWorkGivesAllOfThemItsReason()
+    {
+        Exception? reason = null;
+        while (reason is null) // on a busy machine each may come by itself
+        {
+            using var held = new ManualResetEventSlim();
+            var before = Server.Data.DoAsync(() =>
+            {
+                held.Wait();
+                return 0;
+            });
+            var innocent = Server.Data.DoAsync(() => Server.Data.Run($"UPDATE settings SET value = 'lost'"));
+            var guilty = Server.Data.DoAsync(() => Server.Data.Run($"INSERT OR ROLLBACK INTO users (id, name, made) VALUES ('1', NULL, 0)"));
+            held.Set();
+            reason = await Record.ExceptionAsync(() => innocent);
+            await Assert.ThrowsAsync<SqliteException>(() => guilty);
+            await Record.ExceptionAsync(() => before);
+        }
+        Assert.Contains("NOT NULL", reason.Message);
     }
 
     [Fact]

@@ -204,6 +204,8 @@ sealed class Database : IDisposable
         catch (Exception error)
         {
             job.Error = error;
+            if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) != 0)
+                throw; // some errors, such as a full disk, have undone the others as well: they hear the same reason
             Run($"ROLLBACK TO one");
         }
         Run($"RELEASE one");
