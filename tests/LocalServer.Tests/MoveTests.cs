@@ -298,6 +298,8 @@ public class MoveTests : ServerTest
             Assert.Equal(HttpStatusCode.BadRequest, (await Http.GetAsync(page + elsewhere)).StatusCode);
         Assert.Equal(HttpStatusCode.BadRequest,
             (await Http.PostAsync(page + "brindlemoor%3a%2f%2foauth2", new StringContent("{}", Encoding.UTF8, "application/json"))).StatusCode);
+        using var odd = new ByteArrayContent("name=Sumi"u8.ToArray()) { Headers = { { "Content-Type", "application/x-www-form-urlencoded; charset=utf-7" } } };
+        Assert.Equal(HttpStatusCode.BadRequest, (await Http.PostAsync(page + "brindlemoor%3a%2f%2foauth2", odd)).StatusCode);
         using var chosen = await Choose(page + "brindlemoor%3a%2f%2foauth2&port=5000", "Sumi");
         Assert.StartsWith("http://127.0.0.1:5000/oauth2?code=", chosen.Headers.Location!.ToString());
     }

@@ -96,7 +96,7 @@ sealed class SignInPage(Database data, Rules rules, Keys keys)
             http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = MostBytes;
             return await http.Request.ReadFormAsync();
         }
-        catch (Exception error) when (error is InvalidDataException or BadHttpRequestException)
+        catch (Exception error) when (error is InvalidDataException or BadHttpRequestException or NotSupportedException)
         {
             return FormCollection.Empty;
         }
