@@ -286,6 +286,9 @@ public class MoveTests : ServerTest
             await Login(company.Id, (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"]);
         }
         await Issue(company); // the old device never heard of those, and could not call them off
+
+        Server.Operate("password", company.Id); // somebody may have found the paper with the old one, and be signed in
+        Assert.Equal(401, (await PostAs(token, "/users/migrations/create/link", new { id = company.Id })).Status);
     }
 
     [Fact]

@@ -54,14 +54,17 @@ static class Identities
     public static long Find(Database data, string provider, string name, string password) => data.Number(
         $"SELECT id FROM identities WHERE provider = {provider} AND spelling = {Spelling.Plain(name)} AND password = {Digest(name, password)}");
 
-    /// <summary>Gives the sign-ins of a company a new password, one for all.</summary>
+    /// <summary>Gives the sign-ins of a company a new password, one for all. Whoever is signed in by the old one is no longer.</summary>
     public static IEnumerable<(string Service, string Name, string Password)> Renew(Database data, string user)
     {
         string password = MakePassword();
         var all = data.Rows($"SELECT id, provider, name FROM identities WHERE user = {user} ORDER BY id",
             static row => (Id: row.GetInt64(0), Provider: row.GetString(1), Name: row.GetString(2)));
         foreach (var (id, _, name) in all)
+        {
             data.Run($"UPDATE identities SET password = {Digest(name, password)} WHERE id = {id}");
+            data.Run($"DELETE FROM sign_ins WHERE identity = {id}");
+        }
         return all.Select(one => (NameOf(one.Provider), one.Name, password));
     }
 
