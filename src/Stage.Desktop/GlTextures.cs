@@ -46,6 +46,8 @@ sealed unsafe class GlTextures(GL gl, bool isRarelySeen, GlAside? aside)
     /// <summary>Garbage is collected on a thread of its own.</summary>
     public void Lose(uint texture, uint frame)
     {
+        if (texture == 0)
+            return; // never sent, as where nobody looks: then nobody comes to delete any either
         if (frame != 0 || aside is null || !aside.Post(own => own?.DeleteTexture(texture)))
             _lost.Enqueue((texture, frame));
     }
