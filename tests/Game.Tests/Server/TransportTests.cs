@@ -60,8 +60,12 @@ public sealed class TransportTests
                 break;
             using var game = await call;
             var heard = new byte[4096];
-            while (!reply.IsCompleted && await game.GetStream().ReadAsync(heard) > 0 && answer != "")
-                await game.GetStream().WriteAsync(Encoding.ASCII.GetBytes(answer));
+            try
+            {
+                while (!reply.IsCompleted && await game.GetStream().ReadAsync(heard) > 0 && answer != "")
+                    await game.GetStream().WriteAsync(Encoding.ASCII.GetBytes(answer));
+            }
+            catch (IOException) { } // the game has hung up before it was noticed here that it knows enough
         }
         Assert.Equal(status, (await reply).Status);
     }
