@@ -5,12 +5,11 @@ using Bake.Checks;
 
 // dotnet run --project src/Bake              bakes what has changed into assets, and checks that all content fits together
 // dotnet run --project src/Bake -- check     checks it also when nothing has changed since it last passed, and lists what is not yet made
-// dotnet run --project src/Bake -- first     bakes only what the game needs to begin
-// dotnet run --project src/Bake -- soon      bakes all, but does not wait for an earlier start that still bakes what the game needs later
+// dotnet run --project src/Bake -- soon      leaves out tunes that nobody has baked yet and the game can begin without, or waits for none of them
 // dotnet run --project src/Bake -- ROOT      the same for the project in another folder
 // dotnet run --project src/Bake -- ROOT icon FILE    only draws the icon that the program has on Windows
 // dotnet run --project src/Bake -- ROOT licences FILE PACKAGE...    only writes down the licences of these packages
-var root = args.FirstOrDefault(arg => arg is not ("check" or "first" or "soon")) ?? AppContext.BaseDirectory;
+var root = args.FirstOrDefault(arg => arg is not ("check" or "soon")) ?? AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Brindlemoor.slnx")))
     root = Path.GetDirectoryName(Path.GetFullPath(root).TrimEnd(Path.DirectorySeparatorChar))
         ?? throw new DirectoryNotFoundException("Brindlemoor.slnx lies in no folder above.");
@@ -32,15 +31,16 @@ if (args is [.., "icon", var icon])
 var watch = Stopwatch.StartNew();
 try
 {
-    var first = Families.In(content).Where(static family => !Families.IsForLater(family));
+    bool isSoon = args.Contains("soon");
+    var all = Families.In(content);
     var others = new Lazy<Bakery>(() => new(content, assets, new(content, [])));
-    using var turn = Bakery.WaitForTurn(assets, () => args.Contains("soon") && !others.Value.Due(first).Any());
+    using var turn = Bakery.WaitForTurn(assets, () => isSoon && !others.Value.Due(all.Where(static family => !Families.IsForLater(family))).Any());
     if (turn is null)
         return 0;
-    bool isFirst = args.Contains("first");
     var recipes = new Recipes(content, File.Exists(noted) ? File.ReadAllLines(noted) : []);
-    var wanted = (isFirst ? first : Families.In(content)).ToArray();
-    var baked = new Bakery(content, assets, recipes).Run(wanted, Console.WriteLine);
+    var bakery = new Bakery(content, assets, recipes);
+    var wanted = all.Where(family => !isSoon || !Families.IsForLater(family) || bakery.Has(family)).ToArray();
+    var baked = bakery.Run(wanted, Console.WriteLine);
     if (baked.Count > 0)
     {
         Console.WriteLine($"Baked in {watch.Elapsed.TotalSeconds:0.0} s.");
@@ -48,7 +48,7 @@ try
     }
     var made = recipes.HashOf("check", [ContentCheck.ByItself]);
     File.WriteAllLines(noted, recipes.Notes);
-    if (isFirst || File.Exists(passed) && File.ReadAllText(passed) == made && !args.Contains("check"))
+    if (wanted.Length < all.Length || File.Exists(passed) && File.ReadAllText(passed) == made && !args.Contains("check"))
         return 0;
     var check = ContentCheck.Run(content, assets);
     Report(check.Faults);

@@ -41,6 +41,9 @@ public sealed class Bakery(string content, string target, Recipes recipes)
         return [.. due.Select(f => f.Family.Name)];
     }
 
+    /// <summary>Whether it was ever baked.</summary>
+    public bool Has(Family family) => File.Exists(PathOf(family));
+
     string PathOf(Family family) => Path.Combine(target, family.Name + ".pack");
 
     /// <summary>Several builds may run at once: all but the first wait, and then find everything done.</summary>
