@@ -354,6 +354,20 @@ public class DialogTests : GameTest
         Assert.True(note.Opened.IsCompletedSuccessfully); // it stands there all the same
     }
 
+    sealed class Torn() : DialogBase(new DialogCard(new(100, 100, 500, 500), "torn"))
+    {
+        protected override void OnWake() => throw new InvalidOperationException("torn");
+    }
+
+    [Fact]
+    public void A_dialog_that_cannot_open_leaves_nothing_that_its_screen_would_make_room_for()
+    {
+        var shown = Director.Dialog.ShowDialog(new Torn(), Engine.Canvas.Add(new Node()));
+        Step(Animation);
+        Assert.Equal("torn", shown.Exception?.InnerException?.Message);
+        Assert.False(Director.Dialog.HasDialogs);
+    }
+
     sealed class Clumsy() : DialogBase(new DialogCard(new(100, 100, 500, 500), "clumsy"))
     {
         protected override void PoseCard(float shown, float place) => throw new InvalidOperationException();

@@ -179,9 +179,9 @@ public sealed class DialogManager
     {
         DialogRoot.Add(dialog);
         AddDialogList(dialog);
-        dialog.OpenDialog();
         try
         {
+            dialog.OpenDialog();
             await dialog.Closed.WaitAsync(who.Gone);
         }
         finally
