@@ -108,6 +108,9 @@ public static partial class RestClient
             case Outcome.Broken when !request.IsQuiet:
                 ReturnTop(answer.Remedy);
                 break;
+            case Outcome.Mendable when !request.IsQuiet: // only by the player: he is told how, whoever has sent the request
+                ErrorReturnTop(answer.Remedy);
+                break;
         }
         return Reply.Ended;
     }
@@ -130,13 +133,6 @@ public static partial class RestClient
                 return new(Outcome.Ended); // the player has closed the game
             if (!request.IsBackGround)
                 Director.I.Dialog.HideLoadingAuto();
-            if (answer.Outcome == Outcome.Mendable)
-            {
-                // Only the player can do it. He is told how, whoever has sent the request.
-                if (!request.IsQuiet)
-                    ErrorReturnTop(answer.Remedy);
-                return new(Outcome.Ended);
-            }
             if (answer.Outcome != Outcome.NoAnswer)
                 return answer;
             if (request.IsBackGround || await AskRetry(answer.Remedy) is not { } isAgain)
@@ -178,33 +174,7 @@ public static partial class RestClient
         try
         {
             var web = Build(request, await ServerConfig.Find());
-            var reply = await Transport.Send(web);
-            // Any other web server has pages to show, or says that it has none of this name.
-            if (reply.Status is 200 or 404 && !reply.Text.AsSpan().TrimStart().StartsWith('{') && !Settings.Current.IsAlone)
-                reply = new(WebReply.Senseless, $"{reply.Status} without data");
-            // A server that was set up anew has a new key for its games. A request to join the linkage also sends a login, and that may be what was
-            // refused. With a code of its own the server refuses something else, such as an account.
-            if (reply.Status == 401 && request is { Proof: Proof.ApiKey, ShowsCompany: false }
-                && Read(reply, isWrapped: true).Code is null or 0 or ServerFault.NotLoggedIn)
-                return Mendable(ScreenWord.Start.ServerRefusesKey, $"{web.Address.Authority} does not know the key that settings.json has for it.");
-            if (reply.Status > 0)
-            {
-                var answer = Read(reply, request.Proof != Proof.None);
-                if (answer.Outcome == Outcome.Broken)
-                    Fault.Note($"{web.Address.Authority} answers {request.Name} with {reply.Status}.");
-                return answer;
-            }
-            if (reply.Status == WebReply.TooLate)
-                return TooLate(request);
-            bool isSilent = reply.Status == 0;
-            string cause = $"{web.Address.Authority} does not answer{(isSilent ? "" : " as the game's server does")}: {reply.Text}";
-            // A server on this computer can be reached without a network.
-            bool isReachable = !isSilent || web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
-            Fault.Note(cause);
-            if (!isReachable)
-                return new(Outcome.NoAnswer);
-            return new(Outcome.Broken, Remedy: Settings.Current.IsAlone ? null
-                : string.Format(isSilent ? ScreenWord.Start.ServerSilent : ScreenWord.Start.ServerOther, web.Address.Authority));
+            return Understand(request, web.Address, await Transport.Send(web));
         }
         // The server inside the game could not start. The next request has it try again.
         catch (Exception error) when (Disk.IsFull(error))
@@ -220,6 +190,38 @@ public static partial class RestClient
             Fault.Report(error);
             return new(Outcome.Broken);
         }
+    }
+
+    static Answer Understand(Request request, Uri address, WebReply reply)
+    {
+        string server = address.Authority;
+        // Any other web server has pages to show, or says that it has none of this name.
+        if (reply.Status is 200 or 404 && !reply.Text.AsSpan().TrimStart().StartsWith('{') && !Settings.Current.IsAlone)
+            reply = new(WebReply.Senseless, $"{reply.Status} without data");
+        switch (reply.Status)
+        {
+            case WebReply.TooLate:
+                return TooLate(request);
+            case WebReply.Senseless:
+                Fault.Note($"{server} does not answer as the game's server does: {reply.Text}");
+                return Broken(ScreenWord.Start.ServerOther);
+            case 0:
+                Fault.Note($"{server} does not answer: {reply.Text}");
+                // A server on this computer can be reached without a network.
+                bool isReachable = address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
+                return isReachable ? Broken(ScreenWord.Start.ServerSilent) : new(Outcome.NoAnswer);
+            // A server that was set up anew has a new key for its games. A request to join the linkage also sends a login, and that may be what was
+            // refused. With a code of its own the server refuses something else, such as an account.
+            case 401 when request is { Proof: Proof.ApiKey, ShowsCompany: false }
+                && Read(reply, isWrapped: true).Code is null or 0 or ServerFault.NotLoggedIn:
+                return Mendable(ScreenWord.Start.ServerRefusesKey, $"{server} does not know the key that settings.json has for it.");
+        }
+        var answer = Read(reply, request.Proof != Proof.None);
+        if (answer.Outcome == Outcome.Broken)
+            Fault.Note($"{server} answers {request.Name} with {reply.Status}.");
+        return answer;
+
+        Answer Broken(string remedy) => new(Outcome.Broken, Remedy: Settings.Current.IsAlone ? null : string.Format(remedy, server));
     }
 
     static Answer Mendable(string remedy, string cause)
