@@ -14,9 +14,9 @@ static class StartFailure
         {
             NoWindowException => ("There is no window", error.Message),
             NoFontException => ("There is no font", NoFontException.Good),
-            NoAssetsException => ("The game is not complete", Broken(error.Message)),
+            NoAssetsException => ("The game is not complete", InLines(error.Message)),
             FolderTakenException => ("The game is running already", error.Message),
-            SettingsException => ("The settings cannot be read", Broken(error.Message)),
+            SettingsException => ("The settings cannot be read", InLines(error.Message)),
             not (IOException or UnauthorizedAccessException) => ("The game cannot begin", error.Message),
             _ => ($"The game cannot keep its data in {options.Data}", options.Data),
         };
@@ -27,7 +27,7 @@ static class StartFailure
     }
 
     /// <summary>The box breaks no lines by itself.</summary>
-    static string Broken(string message) => message.Replace(". ", ".\n");
+    static string InLines(string message) => message.Replace(". ", ".\n");
 
     static string Reason(Exception error, Language language)
     {

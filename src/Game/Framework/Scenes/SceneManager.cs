@@ -122,7 +122,7 @@ public sealed class SceneManager : Node
         Engine.Current.Canvas.Insert(scene, 0);
     }
 
-    /// <summary>If a scene cannot be created, the screen would stay covered for ever, so the player is told.</summary>
+    /// <summary>If a scene cannot be left or made, the screen would stay covered for ever, so the player is told.</summary>
     static CommonManagerDialog SayBroken() =>
         Director.I.Dialog.OpenDialog(Texts.CommonList_2, $"{Texts.CommonList_1}\n\n{Texts.CommonList_10}", Texts.CommonList_8, isError: true);
 
