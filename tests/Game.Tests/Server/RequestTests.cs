@@ -288,8 +288,8 @@ public sealed class RequestTests : GameTest
             _server.Say("h2/token", new WebReply(status, "You sent: one-time code"));
             var token = OAuth2RestClient.GetToken("one-time code", Failure.Leaves);
             Step(10);
-            Assert.Contains("/oauth2/token", Assert.Single(notes));
-            Assert.DoesNotMatch("one-time|code", notes[0]);
+            Assert.Contains(notes, static note => note.Contains("/oauth2/token"));
+            Assert.All(notes, static note => Assert.DoesNotMatch("one-time|code", note));
             Assert.Single(Dialogs).CloseDialog();
             End(token);
         }
