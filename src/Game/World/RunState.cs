@@ -42,6 +42,10 @@ public sealed class RunState
     public int RouteListIndex { get; set; }
     public NextSquareInfo NextSquareInfo { get; set; } = new();
     public UserBattleData BattleData { get; set; } = NoBattle;
+    /// <summary>
+    /// Whether all skills were ready when their owners were last on their feet. Only the receipt right after a lost fight asks, so it isn't stored.
+    /// </summary>
+    public bool WereSkillsReady { get; set; }
 
     // What the team has.
 

@@ -92,6 +92,24 @@ public class SkillTests : FightTest
         Assert.All(fight.Enemy.LineUp.Zip(once), pair => Assert.InRange(100_000 - pair.First.Param.Hp, pair.Second + 1, pair.Second * 4));
     }
 
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(2, false)] // others fight on until it is ready
+    public void A_skill_lay_idle_only_if_it_was_ready_before_its_owner_fell(float cool, bool wasReady)
+    {
+        var trip = Trip(EnemyGroup.Normal, Slime);
+        trip.Characters.Add(Member(2));
+        (trip.Characters[0].SkillCool, trip.Characters[1].SkillCool) = (cool, 0);
+        var fight = Begin(trip);
+        fight.Enemy.LineUp[0].Param.Hp = 1_000_000;
+        Step(fight, 1);
+        Kill(fight, fight.Chara.CharaUnitList[0]);
+        Step(fight, 1.5f);
+        Kill(fight, fight.Chara.CharaUnitList[1]);
+        Step(fight, 0.1f);
+        Assert.Equal((0, wasReady), (trip.Characters[0].SkillCool, trip.WereSkillsReady));
+    }
+
     [Fact]
     public void A_skill_that_became_ready_while_its_owner_was_gone_starts_by_itself_when_he_is_back()
     {

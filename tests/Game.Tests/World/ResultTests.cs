@@ -89,14 +89,14 @@ public class ResultTests : GameTest
         DataStore.Office.SetFloorDataList([new() { Id = 2, FloorState = FloorState.Possible }]);
         (string Expected, Action Then)[] steps =
         [
-            (ScreenWord.Result.IdleSkills, () => trip.Characters[0].SkillCool = 5),
+            (ScreenWord.Result.IdleSkills, () => trip.WereSkillsReady = false),
             (ScreenWord.Result.IdleWorkers, () => employee.WorkerIds.Add(1)),
             (ScreenWord.Result.IdleRelics, static () => DataStore.HiddenTreasure.SetIdList(new Dictionary<int, List<int>> { [0] = [1] })),
             (ScreenWord.Result.IdleTalents,
                 static () => DataStore.Potential.SetList(new Dictionary<int, List<UserPotentialData>> { [0] = [new() { MasterId = 1 }] })),
             (ScreenWord.Result.IdleRooms, static () => DataStore.Office.SetFloorDataList([new() { Id = 2, FloorState = FloorState.Progress }])),
         ];
-        trip.Characters[0].SkillCool = 0;
+        trip.WereSkillsReady = true;
         foreach (var (expected, then) in steps)
         {
             Assert.Equal(expected, IdleThings.Tell(trip));

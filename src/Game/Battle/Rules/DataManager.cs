@@ -92,6 +92,7 @@ public sealed class DataManager(RunTables tables, RunState state) : DataBase(tab
         BattleData.IsWin = fight.IsWon;
         foreach (var skill in fight.Skill.SkillList)
             (skill.Owner.Data.WorldSave.SkillCool, skill.Owner.Data.WorldSave.SkillUseTimes) = (skill.CurrentCool, skill.CurrentUseTimes);
+        State.WereSkillsReady = fight.Skill.SkillList.All(static skill => skill.WasReady);
         if (fight.IsWon)
         {
             foreach (var chara in fight.Chara.CharaUnitList)

@@ -34,6 +34,9 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
 
     public bool IsUsedUp => TotalUseTimes > 0 && CurrentUseTimes <= 0;
 
+    /// <summary>Whether it could have been used when its owner was last on his feet. It cools down also while he is out.</summary>
+    public bool WasReady { get; private set; }
+
     /// <summary>
     /// Whether it has not been used yet on this trip. For a skill that can be used any number of times, that is guessed from how long it still has to
     /// cool down.
@@ -50,6 +53,8 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
     {
         if (CurrentCool > 0)
             Cool(DeltaTime);
+        if (owner.IsAlive)
+            WasReady = CurrentCool == 0 && !IsUsedUp;
     }
 
     /// <summary>Shortens the wait from outside.</summary>

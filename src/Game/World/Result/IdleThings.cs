@@ -8,7 +8,7 @@ static class IdleThings
 {
     /// <summary>Norma's words about the first of them; null when everything was of use.</summary>
     public static string? Tell(RunState trip) =>
-        trip.Characters.TrueForAll(static member => member.SkillCool <= 0) ? ScreenWord.Result.IdleSkills
+        trip.WereSkillsReady ? ScreenWord.Result.IdleSkills
         : trip.Employees.Values.Any(Personnel.LacksWorker) ? ScreenWord.Result.IdleWorkers
         : RelicSets.AreIdle ? ScreenWord.Result.IdleRelics
         : Talents.AreIdle ? ScreenWord.Result.IdleTalents
