@@ -79,7 +79,6 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
     };
 
     readonly Guesses _guesses = new();
-    readonly HeavyWork _heavyWork = new();
 
     static readonly Func<Call, object>[] TakingSaves = [Backups.Upload, Workshop.PutIn];
 
@@ -92,21 +91,12 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
         {
             if (!Table.TryGetValue($"{http.Request.Method} {http.Request.Path}", out var endpoint))
                 throw new Refusal(Fault.UnknownPath);
+            string sender = Sender.Of(http);
             string Caller() => Prove(endpoint.Proof, http.Request.Headers, rules.Now);
             if (http.Request.ContentLength is not <= MostBytes)
-                await data.DoAsync(Caller); // who may not ask is turned away before such a long body is read
+                await data.DoAsync(sender, Caller); // who may not ask is turned away before such a long body is read
             var body = await Read(http.Request, TakingSaves.Contains(endpoint.Answer) ? MostBytesOfSaves : MostBytes);
-            string sender = Sender.Present; // the database has a thread of its own, which knows nothing of it
-            object answer = await data.DoAsync(() => endpoint.Answer(new(data, rules, _guesses, rules.Now, body, sender, Caller())));
-            if (answer is Interlude interlude)
-            {
-                var rest = await _heavyWork.Do(interlude.Work, http.RequestAborted);
-                answer = await data.DoAsync(() =>
-                {
-                    Caller(); // may have been shut out meanwhile
-                    return rest();
-                });
-            }
+            object answer = await data.DoAsync(sender, () => endpoint.Answer(new(data, rules, _guesses, rules.Now, body, sender, Caller())));
             await Send(http, 200, answer is WholeAnswer whole ? whole.Text : new { data = answer });
         }
         catch (Refusal refusal)

@@ -1,4 +1,3 @@
-using System.Net;
 using LocalServer.Pages;
 using LocalServer.State;
 
@@ -15,8 +14,7 @@ sealed class Reception(Database data, Rules rules, Keys keys)
     {
         try
         {
-            Sender.Present = Sender.At(http.Connection.RemoteIpAddress ?? IPAddress.None);
-            await _turns.Wait(Sender.Present, () => Lead(http), http.RequestAborted);
+            await _turns.Wait(Sender.Of(http), () => Lead(http), http.RequestAborted);
         }
         catch (Exception error) when (error is IOException or OperationCanceledException or BadHttpRequestException)
         {

@@ -6,14 +6,7 @@ namespace LocalServer;
 /// <summary>The computer that a request comes from, or its network.</summary>
 static class Sender
 {
-    static readonly AsyncLocal<string?> Known = new();
-
-    /// <summary>Whose request this is, wherever it has led; empty for what the server does by itself.</summary>
-    public static string Present
-    {
-        get => Known.Value ?? "";
-        set => Known.Value = value;
-    }
+    public static string Of(HttpContext http) => At(http.Connection.RemoteIpAddress ?? IPAddress.None);
 
     /// <summary>Under IPv6 one sender has addresses without end, which begin alike. Those of a local network do, whoever has them.</summary>
     public static string At(IPAddress address) =>

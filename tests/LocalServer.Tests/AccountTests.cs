@@ -105,8 +105,9 @@ public class AccountTests : ServerTest
         string memory = Path.Combine(Folder, "server.db");
         File.Delete(memory);
         Write($"{Schema.Steps[0]}; INSERT INTO users (id, name, made) VALUES ('123456789', 'Old', 1); INSERT INTO identities (provider, name, user) VALUES ('Google', 'Sumi', NULL), ('Google', 'ａｎｎａ', '123456789');"
-            + $"INSERT INTO passwords (user, digest) VALUES ('123456789', '{Secrets.DigestPassword("secret")}');"
-            + $"INSERT INTO passwords (user, digest, transfer) VALUES ('123456789', '{Secrets.DigestPassword("new")}', 'SOUPCODE');"
+            + $"INSERT INTO passwords (user, digest) VALUES ('123456789', '00:2B137BC86169BC1CC79C743F8B6E30D12059AE3ACA0F4B7BB47EC71F476D0B50');"
+            + $"INSERT INTO passwords (user, digest, transfer) VALUES ('123456789', '00:1F379E04D295F0456370B5ACCB6B4D5C81A280761B1092822010C22697CA8380', 'SOUPCODE');"
+            + $"INSERT INTO members (id, name, digest) VALUES ('123456789', '', '00:2B137BC86169BC1CC79C743F8B6E30D12059AE3ACA0F4B7BB47EC71F476D0B50');"
             + "INSERT INTO transfers (code, user, made, state) VALUES ('SOUPCODE', '123456789', 1, 'taken');"
             + "WITH RECURSIVE login (made) AS (SELECT 1 UNION ALL SELECT made + 1 FROM login WHERE made < 50) INSERT INTO tokens SELECT 'login ' || made, '123456789', 1, made FROM login;"
             + "INSERT INTO mail (user, granted, expires, in_bulk, items, texts) VALUES ('123456789', 1, 9000000000, 1, '[]', '{}')");
@@ -129,6 +130,7 @@ public class AccountTests : ServerTest
         Assert.Equal(200, (await Post("/users/migrations/complete", new { id = "123456789", tid = "SOUPCODE" })).Status);
         Assert.Equal(40009, (await Post("/users/login", new { id = "123456789", passwd = "secret" })).Error);
         await Login("123456789", "new");
+        Assert.Equal([200, 400], from passwd in (string[])["secret", "new"] select Shared("/login", new { appId = 401, userId = "123456789", passwd }).Result.Status);
 
         Server.Dispose();
         Assert.DoesNotContain("SOUPCODE", Memory);

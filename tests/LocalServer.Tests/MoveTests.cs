@@ -162,7 +162,7 @@ public class MoveTests : ServerTest
             earlier.Open();
             using var command = earlier.CreateCommand();
             command.CommandText = $"{Schema.Steps[0]}; {Schema.Steps[1]}; PRAGMA user_version = 2; INSERT INTO users (id, name, made) VALUES ('1', '', 1), ('2', '', 1);"
-                + $"INSERT INTO identities (provider, name, user, password) VALUES ('Google', 'Anna', '1', '{Secrets.DigestPassword("soup&dice")}'), ('SignInWithApple', 'ANNA', '2', '00:00')";
+                + $"INSERT INTO identities (provider, name, user, password) VALUES ('Google', 'Anna', '1', '00:E0E40B25D43F2579B1C5DABD3F2EEF88BACF664C38F0DC6EE8112E883BF8E456'), ('SignInWithApple', 'ANNA', '2', '00:00')";
             command.ExecuteNonQuery();
         }
         Server = Start();
@@ -185,11 +185,13 @@ public class MoveTests : ServerTest
         Assert.Equal("10.0.0.1", At("::ffff:10.0.0.1"));
     }
 
-    /// <summary>Codes take long to check, and anybody with a game's settings can send them.</summary>
+    /// <summary>Those that earlier servers have stored take long to check, and anybody with a game's settings can send some.</summary>
     [Fact]
     public async Task GamesDoNotWaitForCodes()
     {
         var company = await Found();
+        await Issue(company);
+        Server.Data.Do(() => Server.Data.Run($"UPDATE transfers SET rounds = {Secrets.EarlierRounds}"));
         HttpClient[] strangers = [.. Enumerable.Range(2, 50).Select(static last => From(IPAddress.Parse($"127.0.0.{last}")))];
         var here = Http;
         List<Task<Answer>> codes = [];

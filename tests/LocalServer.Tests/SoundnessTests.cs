@@ -4,6 +4,7 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
+using LocalServer.State;
 using Microsoft.Data.Sqlite;
 
 namespace LocalServer.Tests;
@@ -72,13 +73,13 @@ public class SoundnessTests : ServerTest
         while (reason is null) // on a busy machine each may come by itself
         {
             using var held = new ManualResetEventSlim();
-            var before = Server.Data.DoAsync(() =>
+            var before = Server.Data.DoAsync("", () =>
             {
                 held.Wait();
                 return 0;
             });
-            var innocent = Server.Data.DoAsync(() => Server.Data.Run($"UPDATE settings SET value = 'lost'"));
-            var guilty = Server.Data.DoAsync(() => Server.Data.Run($"INSERT OR ROLLBACK INTO users (id, name, made) VALUES ('1', NULL, 0)"));
+            var innocent = Server.Data.DoAsync("", () => Server.Data.Run($"UPDATE settings SET value = 'lost'"));
+            var guilty = Server.Data.DoAsync("", () => Server.Data.Run($"INSERT OR ROLLBACK INTO users (id, name, made) VALUES ('1', NULL, 0)"));
             held.Set();
             reason = await Record.ExceptionAsync(() => innocent);
             await Assert.ThrowsAsync<SqliteException>(() => guilty);
@@ -141,6 +142,7 @@ public class SoundnessTests : ServerTest
         }, default)).ToList();
         Assert.InRange(begun, 1, 20);
         await turns.Wait("another", () => Task.CompletedTask, default).WaitAsync(TimeSpan.FromSeconds(60));
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => turns.Wait("a crowd", () => Task.CompletedTask, new(true))); // has hung up
         held.SetResult();
         await Task.WhenAll(crowd);
         Assert.Equal(100, begun);
@@ -149,21 +151,21 @@ public class SoundnessTests : ServerTest
     [Fact]
     public void NobodyWaitsForACrowdThatNeverStops()
     {
-        var queue = new FairQueue<string>(first: 2);
+        const int first = FairQueue<string>.First;
+        var queue = new FairQueue<string>();
         void Ask(string sender, int times)
         {
-            Sender.Present = sender;
             for (int i = 0; i < times; i++)
-                queue.Add(sender);
+                queue.Add(sender, sender);
         }
         List<string> Next(int count) => [.. Enumerable.Range(0, count).Select(_ => queue.TryTake(out string? next) ? next : "")];
         foreach (string stranger in (string[])["a", "b", "c"])
-            Ask(stranger, 20);
-        Next(15);
-        Ask("a player", 3);
-        Assert.Equal(["a player", "a player"], Next(2));
-        Ask("another", 2);
-        Assert.Equal(["another", "another"], Next(2));
+            Ask(stranger, 3 * first);
+        Next(5 * first);
+        Ask("a player", first + 1);
+        Assert.Equal(Enumerable.Repeat("a player", first), Next(first));
+        Ask("another", first);
+        Assert.Equal(Enumerable.Repeat("another", first), Next(first));
         Assert.Contains("a player", Next(7)); // from then on by turns
     }
 

@@ -41,7 +41,8 @@ sealed class SignInPage(Database data, Rules rules, Keys keys)
         if (Request(http.Request.Query) is not { } request)
             await Refuse(http);
         else if (rules.IsInGame)
-            await new SignInForms(http, request.Provider).AskName(await data.DoAsync(() => Identities.Names(data, request.Provider)));
+            await new SignInForms(http, request.Provider).AskName(
+                await data.DoAsync(Sender.Of(http), () => Identities.Names(data, request.Provider)));
         else
             await new SignInForms(http, request.Provider).AskPassword();
     }
@@ -67,11 +68,11 @@ sealed class SignInPage(Database data, Rules rules, Keys keys)
         var forms = new SignInForms(http, request.Provider);
         if (!rules.IsInGame && form.ContainsKey("new"))
         {
-            await forms.ShowNote(name, await data.DoAsync(() => Identities.Welcome(data, request.Provider, name)));
+            await forms.ShowNote(name, await data.DoAsync(Sender.Of(http), () => Identities.Welcome(data, request.Provider, name)));
             return;
         }
         string challenge = http.Request.Query["code_challenge"].ToString(), state = http.Request.Query["state"].ToString();
-        string? code = await data.DoAsync(() =>
+        string? code = await data.DoAsync(Sender.Of(http), () =>
         {
             long identity = rules.IsInGame ? Identities.InGame(data, request.Provider, name)
                 : Identities.Find(data, request.Provider, name, password);
@@ -106,7 +107,7 @@ sealed class SignInPage(Database data, Rules rules, Keys keys)
     {
         var query = http.Request.Query;
         string? token = query["client_id"] == keys.Client && query["grant_type"] == "authorization_code"
-            ? await data.DoAsync(() => Identities.Trade(data, query["code"].ToString(), query["code_verifier"].ToString(), rules.Now))
+            ? await data.DoAsync(Sender.Of(http), () => Identities.Trade(data, query["code"].ToString(), query["code_verifier"].ToString(), rules.Now))
             : null;
         await (token is null ? Endpoints.Send(http, 400, new { error = "invalid_grant" }) : Endpoints.Send(http, 200, new { id_token = token }));
     }

@@ -66,26 +66,18 @@ static class Accounts
         else if (deletion == "done")
             throw new Refusal(Fault.Deleted); // what nobody here has ever heard of may live on another server
 
-        if (call.Data.Number($"SELECT id FROM passwords WHERE user = {id} AND digest = {Secrets.Digest(password)}") is not 0 and var match)
-            return LogIn(call, id, match);
-        // Earlier servers stretched the digests of passwords, although nobody but a program makes these.
-        var stretched = call.Data.Rows($"SELECT id, digest FROM passwords WHERE user = {id} AND digest LIKE '%:%' ORDER BY has_moved, id DESC",
-            static row => (Id: row.GetInt64(0), Digest: row.GetString(1)));
-        return stretched.Count == 0 ? throw new Refusal(Fault.WrongPassword)
-            : Interlude.Of(() => stretched.Find(one => Secrets.IsPassword(password, one.Digest)).Id, match => LogIn(call, id, match));
-    }
-
-    /// <param name="password">The number of the one that proved right; 0 when none did.</param>
-    static object LogIn(Call call, string id, long password)
-    {
-        if (call.Data.First($"SELECT has_moved FROM passwords WHERE id = {password}", static row => (bool?)row.GetBoolean(0)) is not { } hasMoved)
+        // Those with a colon are from earlier servers, which kept few of each company.
+        var match = call.Data.Rows($"SELECT id, digest, has_moved FROM passwords WHERE user = {id} AND (digest = {Secrets.Digest(password)} OR digest LIKE '%:%') ORDER BY has_moved, id DESC",
+            static row => (Id: row.GetInt64(0), Digest: row.GetString(1), HasMoved: row.GetBoolean(2)))
+            .Find(one => Secrets.IsPassword(password, one.Digest));
+        if (match.Digest is null)
             throw new Refusal(Fault.WrongPassword);
-        if (hasMoved)
+        if (match.HasMoved)
             throw new Refusal(Fault.HasMoved);
 
         string token = Secrets.Make(48);
         call.Data.Run($"DELETE FROM tokens WHERE user = {id} AND digest NOT IN (SELECT digest FROM tokens WHERE user = {id} AND made BETWEEN {call.Now - TokenLife} AND {call.Now} ORDER BY made DESC LIMIT {KeptLogins - 1})");
-        call.Data.Run($"INSERT INTO tokens (digest, user, password, made) VALUES ({Secrets.Digest(token)}, {id}, {password}, {call.Now})");
+        call.Data.Run($"INSERT INTO tokens (digest, user, password, made) VALUES ({Secrets.Digest(token)}, {id}, {match.Id}, {call.Now})");
 
         // Only the first login of a day counts, since games log in again whenever they need to.
         long last = call.Data.Number($"SELECT last_login FROM users WHERE id = {id}");

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace LocalServer.Services;
 
 /// <summary>
@@ -11,14 +9,18 @@ sealed class Guesses
     const int Allowed = 10;
     const long Period = 10 * 60;
 
+    /// <summary>How often each sender was wrong about a company, and since when that is counted.</summary>
     readonly Dictionary<(string Sender, string User), (int Count, long Since)> _wrong = [];
     long _cleared;
 
-    /// <summary>
-    /// Comes before a guess is looked at, and counts it as wrong: of many that arrive at once, no more are heard than of many in a row. Turns
-    /// it down when its sender has been wrong about the same company too often.
-    /// </summary>
-    public void Count(string sender, string user, long now)
+    /// <summary>Turns down whoever has been wrong about the same company too often.</summary>
+    public void LetTry(string sender, string user, long now)
+    {
+        if (_wrong.TryGetValue((sender, user), out var wrong) && wrong.Count >= Allowed && !IsOver(wrong.Since, now))
+            throw new Refusal(Fault.TryLater);
+    }
+
+    public void CountWrong(string sender, string user, long now)
     {
         if (IsOver(_cleared, now))
         {
@@ -26,23 +28,10 @@ sealed class Guesses
                 _wrong.Remove(old);
             _cleared = now;
         }
-        ref var wrong = ref CollectionsMarshal.GetValueRefOrAddDefault(_wrong, (sender, user), out _);
-        if (IsOver(wrong.Since, now))
-            wrong = (0, now);
-        if (wrong.Count >= Allowed)
-            throw new Refusal(Fault.TryLater);
-        wrong.Count++;
+        _wrong[(sender, user)] = _wrong.TryGetValue((sender, user), out var wrong) && !IsOver(wrong.Since, now)
+            ? wrong with { Count = wrong.Count + 1 } : (1, now);
     }
 
     /// <summary>Also when the clock was put back since.</summary>
     static bool IsOver(long since, long now) => since <= now - Period || since > now;
-
-    /// <summary>It was right after all.</summary>
-    public void Forgive(string sender, string user)
-    {
-        if (_wrong.TryGetValue((sender, user), out var wrong) && wrong.Count > 1)
-            _wrong[(sender, user)] = wrong with { Count = wrong.Count - 1 };
-        else
-            _wrong.Remove((sender, user));
-    }
 }

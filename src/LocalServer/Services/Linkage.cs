@@ -27,35 +27,35 @@ static class Linkage
         string id = call.Text("userId"), password = call.Text("passwd");
         if (!call.Rules.IsInGame && call.Caller != id)
             throw new Refusal(Fault.NotAllowed);
-        return Enter(call, id, call.Name("name"), password, () => new { appId = ThisApp.ToString(), userId = id, passwd = password });
+        Enter(call, id, call.Name("name"), password);
+        return new { appId = ThisApp.ToString(), userId = id, passwd = password };
     }
 
-    static object Enter(Call call, string id, string name, string password, Func<object> then)
+    static void Enter(Call call, string id, string name, string password)
     {
         if (password == "" || call.Data.Text($"SELECT deletion FROM users WHERE id = {id}") is not "")
             throw new Refusal(Fault.UnknownUser);
-        return Interlude.Of(() => Secrets.DigestPassword(password), digest =>
+        string digest = Secrets.Digest(password);
+        if (call.Data.Run($"UPDATE members SET name = {name}, digest = {digest} WHERE id = {id}") == 0)
         {
-            if (call.Data.Run($"UPDATE members SET name = {name}, digest = {digest} WHERE id = {id}") == 0)
-            {
-                call.Data.Run($"INSERT INTO members (id, name, digest) VALUES ({id}, {name}, {digest})");
-                call.Data.Run($"INSERT INTO links (member, app, partner, status, since) VALUES ({id}, {Eager.App}, {Eager.Player}, 'AWAITING', {call.Now})");
-            }
-            return then();
-        });
+            call.Data.Run($"INSERT INTO members (id, name, digest) VALUES ({id}, {name}, {digest})");
+            call.Data.Run($"INSERT INTO links (member, app, partner, status, since) VALUES ({id}, {Eager.App}, {Eager.Player}, 'AWAITING', {call.Now})");
+        }
     }
 
     public static object Login(Call call)
     {
         string id = call.Text("userId"), password = call.Text("passwd");
         if (call.Data.Text($"SELECT digest FROM members WHERE id = {id}") is { } digest)
-            return Interlude.Of(() => Secrets.IsPassword(password, digest),
-                isRight => isRight ? LogIn(call, id) : throw new Refusal(Fault.WrongPassword));
-        return call.Rules.IsInGame ? Enter(call, id, "", password, () => LogIn(call, id)) : throw new Refusal(Fault.UnknownMember);
-    }
+        {
+            if (!Secrets.IsPassword(password, digest))
+                throw new Refusal(Fault.WrongPassword);
+        }
+        else if (call.Rules.IsInGame)
+            Enter(call, id, "", password);
+        else
+            throw new Refusal(Fault.UnknownMember);
 
-    static object LogIn(Call call, string id)
-    {
         // A clock that ran ahead has left links that are still to come.
         call.Data.Run($"UPDATE links SET since = {call.Now} WHERE member = {id} AND since > {call.Now}");
         Missions.ForgetOld(call, id);

@@ -15,45 +15,44 @@ static class Transfers
     /// <summary>A new code ends earlier moves that were never completed: the device that took one may have broken off for good.</summary>
     static object Issue(Call call, string user, string state)
     {
-        string tid = Secrets.Make(8, Secrets.Readable);
-        return WithCode(user, tid, code =>
-        {
-            foreach (string taken in call.Data.Rows($"SELECT code FROM transfers WHERE user = {user} AND state = 'taken'", static row =>
-                row.GetString(0)))
-                GiveUp(call, user, taken);
-            call.Data.Run($"DELETE FROM transfers WHERE user = {user} AND state IN ('new', 'valid')");
-            call.Data.Run($"INSERT INTO transfers (code, user, made, state) VALUES ({code}, {user}, {call.Now}, {state})");
-            return new { tid };
-        });
+        string tid = Secrets.Make(8, Secrets.Readable), code = Secrets.DigestCode(tid, user, Secrets.Rounds);
+        foreach (string taken in call.Data.Rows($"SELECT code FROM transfers WHERE user = {user} AND state = 'taken'", static row => row.GetString(0)))
+            GiveUp(call, user, taken);
+        call.Data.Run($"DELETE FROM transfers WHERE user = {user} AND state IN ('new', 'valid')");
+        call.Data.Run($"INSERT INTO transfers (code, user, made, state, rounds) VALUES ({code}, {user}, {call.Now}, {state}, {Secrets.Rounds})");
+        return new { tid };
     }
 
-    /// <summary>Goes on with the digest of a code. Whoever copies one by hand may leave the shift key alone.</summary>
-    static object WithCode(string user, string tid, Func<string, object> then) =>
-        Interlude.Of(() => Secrets.DigestCode(tid, user), then);
-
-    public static object Verify(Call call) => WithCode(call.Caller, call.Text("tid"), code =>
+    public static object Verify(Call call)
     {
-        if (Find(call, call.Caller, code) is null)
-            throw new Refusal(Fault.UnknownTransfer);
+        var (code, _) = Find(call, call.Caller) ?? throw new Refusal(Fault.UnknownTransfer);
         call.Data.Run($"UPDATE transfers SET state = 'valid' WHERE code = {code} AND state = 'new'");
         return Call.Nothing;
-    });
+    }
 
-    static string? Find(Call call, string user, string code) => call.Data.Text($"SELECT state FROM transfers WHERE user = {user} AND code = {code}");
+    /// <summary>The move whose code a request names: its digest, and how far it is. Nothing when the company has none by that code.</summary>
+    static (string Code, string State)? Find(Call call, string user)
+    {
+        string tid = call.Text("tid");
+        foreach (int rounds in call.Data.Rows($"SELECT DISTINCT rounds FROM transfers WHERE user = {user} ORDER BY rounds", static row => row.GetInt32(0)))
+        {
+            string code = Secrets.DigestCode(tid, user, rounds);
+            if (call.Data.Text($"SELECT state FROM transfers WHERE user = {user} AND code = {code}") is { } state)
+                return (code, state);
+        }
+        return null;
+    }
 
-    /// <summary>Goes on with the code of a request whose sender has nothing else to show for himself, if that move has one of these states.</summary>
-    static object Guess(Call call, string user, Fault wrong, string[] states, Func<string, string, object> then)
+    /// <summary>The same for a sender who has nothing else to show for himself. The move must have one of these states.</summary>
+    static (string Code, string State) Guess(Call call, string user, Fault wrong, params string[] states)
     {
         if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") is not "")
             throw new Refusal(Fault.UnknownUser);
-        call.Guesses.Count(call.Sender, user, call.Now);
-        return WithCode(user, call.Text("tid"), code =>
-        {
-            if (Find(call, user, code) is not { } state || !states.Contains(state))
-                throw new Refusal(wrong);
-            call.Guesses.Forgive(call.Sender, user);
-            return then(code, state);
-        });
+        call.Guesses.LetTry(call.Sender, user, call.Now);
+        if (Find(call, user) is { } move && states.Contains(move.State))
+            return move;
+        call.Guesses.CountWrong(call.Sender, user, call.Now);
+        throw new Refusal(wrong);
     }
 
     /// <summary>
@@ -63,31 +62,27 @@ static class Transfers
     public static object Take(Call call)
     {
         string user = call.Text("id");
-        return Guess(call, user, Fault.WrongTransferCode, ["valid", "taken"], (code, _) =>
-        {
-            if (call.Data.Number($"SELECT made FROM transfers WHERE code = {code}") < call.Now - Life)
-                throw new Refusal(Fault.TransferExpired);
-            Accounts.ShutOut(call, user, code, others: false);
-            string passwd = Secrets.Make(32);
-            Accounts.AddPassword(call, user, passwd, code);
-            call.Data.Run($"UPDATE transfers SET state = 'taken' WHERE code = {code}");
-            return new { passwd };
-        });
+        var (code, _) = Guess(call, user, Fault.WrongTransferCode, "valid", "taken");
+        if (call.Data.Number($"SELECT made FROM transfers WHERE code = {code}") < call.Now - Life)
+            throw new Refusal(Fault.TransferExpired);
+        Accounts.ShutOut(call, user, code, others: false);
+        string passwd = Secrets.Make(32);
+        Accounts.AddPassword(call, user, passwd, code);
+        call.Data.Run($"UPDATE transfers SET state = 'taken' WHERE code = {code}");
+        return new { passwd };
     }
 
     /// <summary>The new device has everything: from now on the company is there and nowhere else.</summary>
     public static object Complete(Call call)
     {
         string user = call.Text("id");
-        return Guess(call, user, Fault.UnknownTransfer, ["taken", "complete"], (code, state) =>
+        var (code, state) = Guess(call, user, Fault.UnknownTransfer, "taken", "complete");
+        if (state == "taken")
         {
-            if (state == "taken")
-            {
-                Accounts.ShutOut(call, user, code, others: true);
-                call.Data.Run($"UPDATE transfers SET state = 'complete' WHERE code = {code}");
-            }
-            return Call.Nothing;
-        });
+            Accounts.ShutOut(call, user, code, others: true);
+            call.Data.Run($"UPDATE transfers SET state = 'complete' WHERE code = {code}");
+        }
+        return Call.Nothing;
     }
 
     /// <summary>
@@ -97,19 +92,19 @@ static class Transfers
     /// </summary>
     public static object Cancel(Call call)
     {
-        string user = call.Text("id"), tid = call.Text("tid");
+        string user = call.Text("id");
         switch (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}"))
         {
             case null: return Call.Nothing;
             case "done": throw new Refusal(Fault.Deleted);
         }
-        return WithCode(user, tid, code =>
+        if (Find(call, user) is var (code, state))
         {
-            if (Find(call, user, code) == "complete")
+            if (state == "complete")
                 throw new Refusal(Fault.TransferComplete);
             GiveUp(call, user, code);
-            return Call.Nothing;
-        });
+        }
+        return Call.Nothing;
     }
 
     static void GiveUp(Call call, string user, string code)

@@ -11,8 +11,7 @@ sealed class Database : IDisposable
 {
     readonly SqliteConnection _connection;
     readonly Dictionary<string, SqliteCommand> _commands = [];
-    /// <summary>Whatever a player does, such as moving his company, needs fewer than are first.</summary>
-    readonly FairQueue<Job> _jobs = new(first: 20);
+    readonly FairQueue<Job> _jobs = new();
     readonly Thread _worker;
     bool _isOver;
 
@@ -69,7 +68,8 @@ sealed class Database : IDisposable
             (alone.CommandText, alone.CommandTimeout) = ("PRAGMA locking_mode = EXCLUSIVE; BEGIN IMMEDIATE; COMMIT", 2);
             alone.ExecuteNonQuery();
         }
-        _connection.CreateFunction(Schema.DigestCode, static (string code, string user) => Secrets.DigestCode(code, user), isDeterministic: true);
+        _connection.CreateFunction(Schema.DigestCode, static (string code, string user) =>
+            Secrets.DigestCode(code, user, Secrets.EarlierRounds), isDeterministic: true);
         _connection.CreateFunction(Schema.PlainSpelling, static (string name) => Spelling.Plain(name), isDeterministic: true);
         Do(() =>
         {
@@ -132,20 +132,21 @@ sealed class Database : IDisposable
     }
 
     /// <summary>Waits for its turn without holding a thread.</summary>
-    public async Task<T> DoAsync<T>(Func<T> work)
+    /// <param name="sender">Who wants it, since all take turns; empty for what the server does by itself.</param>
+    public async Task<T> DoAsync<T>(string sender, Func<T> work)
     {
         T result = default!;
         var job = new Job(() => result = work());
         lock (_jobs)
         {
-            _jobs.Add(job);
+            _jobs.Add(sender, job);
             Monitor.Pulse(_jobs);
         }
         await job.Ended.ConfigureAwait(false); // a game's only thread may be waiting in Do
         return result;
     }
 
-    public T Do<T>(Func<T> work) => DoAsync(work).GetAwaiter().GetResult();
+    public T Do<T>(Func<T> work) => DoAsync("", work).GetAwaiter().GetResult();
 
     /// <summary>The slow part is the disk, and whatever is done within this time needs it only once. More would keep the next ones waiting.</summary>
     static readonly TimeSpan Together = TimeSpan.FromMilliseconds(10);

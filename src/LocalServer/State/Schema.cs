@@ -10,7 +10,7 @@ static class Schema
     public static readonly string[] Steps =
     [
         First, PasswordsOfIdentities, OccasionsOfMail, Slots, MailOnShow, Receipts, DigestsOfCodes, NamesOfMail, OrderOfBackups, NoMissions,
-        FewLogins, SpellingsOfIdentities, HandedPasswords,
+        FewLogins, SpellingsOfIdentities, HandedPasswords, RoundsOfCodes,
     ];
 
     /// <summary>On a server for several installations, whoever signs in by a name shows that it is his.</summary>
@@ -123,6 +123,12 @@ static class Schema
         CREATE INDEX sign_ins_made ON sign_ins (made);
         CREATE INDEX sign_ins_challenge ON sign_ins (challenge);
         """;
+
+    /// <summary>
+    /// New codes are quicker to check than those that earlier servers have stored. From here on the linkage's passwords may also stand as plain
+    /// digests, at which those servers would fail.
+    /// </summary>
+    const string RoundsOfCodes = "ALTER TABLE transfers ADD COLUMN rounds INTEGER NOT NULL DEFAULT 10000";
 
     const string First = """
         CREATE TABLE IF NOT EXISTS settings (name TEXT PRIMARY KEY, value TEXT NOT NULL) WITHOUT ROWID;

@@ -1,14 +1,16 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace LocalServer;
+namespace LocalServer.State;
 
 /// <summary>
-/// Pieces of work that wait for something scarce. Senders take turns, but whoever has sent nothing lately comes first with a few: a crowd that sends
+/// What waits to be done, one piece after another. Senders take turns, but whoever has sent nothing lately comes first with a few: a crowd that sends
 /// without end holds up only itself. For one thread at a time.
 /// </summary>
-/// <param name="first">How many that are.</param>
-sealed class FairQueue<T>(int first)
+sealed class FairQueue<T>
 {
+    /// <summary>With so many. Whatever a player does, such as moving his company, needs fewer.</summary>
+    public const int First = 20;
+
     const int MostSenders = 10_000;
 
     readonly PriorityQueue<T, (long Round, long Number)> _waiting = new();
@@ -16,12 +18,12 @@ sealed class FairQueue<T>(int first)
     readonly Dictionary<string, long> _rounds = [];
     long _round, _number;
 
-    /// <summary>For the present <see cref="Sender"/>.</summary>
-    public void Add(T piece)
+    public void Add(string sender, T piece)
     {
         if (_waiting.Count == 0 || _rounds.Count == MostSenders)
             _rounds.Clear();
-        long round = _rounds[Sender.Present] = Math.Max(_rounds.GetValueOrDefault(Sender.Present) + 1, _round - first);
+        // One in each round. Whoever has missed some may make up for a few.
+        long round = _rounds[sender] = Math.Max(_rounds.GetValueOrDefault(sender) + 1, _round - First);
         _waiting.Enqueue(piece, (round, _number++));
     }
 
