@@ -50,11 +50,16 @@ public static partial class RestClient
         if (_isShowRetry)
             return null;
         _isShowRetry = true;
-        var answer = await Director.I.Dialog.OpenDialogObservable(Texts.CommonList_2, remedy ?? Texts.CommonList_4, Texts.CommonList_5,
-            Texts.CommonList_6, isError: true)
-            .Select(static button => Director.IsNull || Director.I.Scene.IsSceneChange ? (bool?)null : button == DialogManager.RightButtonId)
-            .Do(static _ => _isShowRetry = false)
-            .FirstAsync();
-        return answer;
+        try
+        {
+            return await Director.I.Dialog.OpenDialogObservable(Texts.CommonList_2, remedy ?? Texts.CommonList_4, Texts.CommonList_5,
+                Texts.CommonList_6, isError: true)
+                .Select(static button => Director.IsNull || Director.I.Scene.IsSceneChange ? (bool?)null : button == DialogManager.RightButtonId)
+                .FirstAsync();
+        }
+        finally
+        {
+            _isShowRetry = false; // also when the question itself could not be shown, or nobody would be asked any more
+        }
     }
 }
