@@ -5,7 +5,7 @@ using Bake.Checks;
 
 // dotnet run --project src/Bake              bakes what has changed into assets, and checks that all content fits together
 // dotnet run --project src/Bake -- check     checks it also when nothing has changed since it last passed, and lists what is not yet made
-// dotnet run --project src/Bake -- soon      leaves out tunes that nobody has baked yet and the game can begin without, or waits for none of them
+// dotnet run --project src/Bake -- soon      the same, but tunes that are heard later and were never baked are left for another call
 // dotnet run --project src/Bake -- ROOT      the same for the project in another folder
 // dotnet run --project src/Bake -- ROOT icon FILE    only draws the icon that the program has on Windows
 // dotnet run --project src/Bake -- ROOT licences FILE PACKAGE...    only writes down the licences of these packages

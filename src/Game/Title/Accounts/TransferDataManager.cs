@@ -36,10 +36,9 @@ public sealed partial class TransferDataManager : Node
         }
     }
 
+    /// <summary>For a company that has logged in.</summary>
     public async Task OpenAccountLinkDialog()
     {
-        if (!Director.I.Common.IsLogin && !await ApiLogin())
-            return;
         var links = await OAuth2RestClient.GetStatus(Failure.Told);
         if (links.ResultData is { } known)
             await Dialogs.ShowDialog(new AccountLinkDialog(known.List), this);
