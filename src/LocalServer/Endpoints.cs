@@ -96,7 +96,8 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
             if (http.Request.ContentLength is not <= MostBytes)
                 await data.DoAsync(sender, Caller); // who may not ask is turned away before such a long body is read
             var body = await Read(http.Request, TakingSaves.Contains(endpoint.Answer) ? MostBytesOfSaves : MostBytes);
-            object answer = await data.DoAsync(sender, () => endpoint.Answer(new(data, rules, _guesses, rules.Now, body, sender, Caller())));
+            string login = http.Request.Headers["Auth"].ToString();
+            object answer = await data.DoAsync(sender, () => endpoint.Answer(new(data, rules, _guesses, rules.Now, body, sender, Caller(), login)));
             await Send(http, 200, answer is WholeAnswer whole ? whole.Text : new { data = answer });
         }
         catch (Refusal refusal)

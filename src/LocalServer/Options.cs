@@ -18,6 +18,7 @@ sealed record Options(string Folder, Door Door, string[] Words)
         All companies lie in {Host.FileName}, in ~/.local/share/BrindlemoorServer or wherever --data says. For ~/.local/share,
         Windows has %LOCALAPPDATA%, and macOS ~/Library/Application Support.
         To restore a copy: stop the server, put the copy in the place of {Host.FileName}, and delete {Host.FileName}-wal and {Host.FileName}-shm.
+        Companies that were founded or have moved since the copy was made get a new ID at their next start, and have to be linked again.
         """;
 
     /// <exception cref="ArgumentException">The words make no sense; the message says why.</exception>

@@ -106,6 +106,20 @@ public class MoveTests : ServerTest
         await Issue(company);
     }
 
+    /// <summary>Its last answer may have got lost weeks ago.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task AMoveThatWasNeverCompletedEndsOnceTheOldDeviceSendsANewerCopy(bool isOld)
+    {
+        var company = await Found();
+        string tid = await Issue(company), taken = (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"];
+        string sender = isOld ? company.Token : await Login(company.Id, taken);
+        Assert.Equal(200, (await Post("/users/savedata/upload", sender, new { savedata = "new", md5 = Md5("new") })).Status);
+        Assert.Equal(isOld ? 40403 : 0, (await Post("/users/migrations/complete", new { id = company.Id, tid })).Error);
+        await Login(company.Id, isOld ? company.Password : taken);
+    }
+
     string SignInAddress(string provider = "Google", string challenge = "") =>
         $"{Server.Addresses.OAuth2Url}/oauth2/authorize?identity_provider={provider}&response_type=CODE&scope=email+openid&client_id={Server.Addresses.OAuth2ClientId}&redirect_uri=brindlemoor%3a%2f%2foauth2&state=abc&code_challenge={challenge}&code_challenge_method=S256";
 

@@ -115,9 +115,8 @@ public sealed class OfficeTopManager : CompanyScene
     internal static async Task BackUp()
     {
         var copy = UserRestClient.UploadSaveData(Failure.Leaves, isBackGround: true);
+        UserRestClient.Insist(copy).Forget();
         if ((await copy).IsSuccess)
             await UserRestClient.UpdateData(isUpdateName: false, Failure.Leaves, isBackGround: true);
-        else
-            await UserRestClient.Insist(copy);
     }
 }

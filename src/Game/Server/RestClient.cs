@@ -47,7 +47,9 @@ public enum Failure
     Leaves,
     /// <summary>The player is told why, and stays on his screen.</summary>
     Told,
-    /// <summary>The player is told nothing. It stands in the log, and is tried again another time.</summary>
+    /// <summary>
+    /// The player is told nothing, unless his company has moved to another device. It stands in the log, and is tried again another time.
+    /// </summary>
     Noted,
     /// <summary>The caller looks at the code and does what is right.</summary>
     ForCaller,
@@ -317,6 +319,8 @@ public static partial class RestClient
                 break;
             case Failure.Noted:
                 Fault.Note($"A server has turned a request down: {code}.");
+                if (code == ServerFault.HasMoved) // else he would play on for nothing
+                    ErrorReturnTop(null, code);
                 break;
         }
         return new(false, default, code);

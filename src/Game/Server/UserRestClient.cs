@@ -70,12 +70,36 @@ public static class UserRestClient
     static readonly string Run = RandomNumberGenerator.GetHexString(16, lowercase: true);
     static int _copies;
 
-    /// <param name="isQuiet">If the server cannot be reached, the player stays on his screen.</param>
-    public static Task<TaskResult> UploadSaveData(Failure failure, bool isBackGround = false, bool isQuiet = false)
+    /// <summary>The company whose newest copy has not arrived yet.</summary>
+    static string Owed
     {
+        get => Engine.Current.Preferences.Get("OwedCopy");
+        set
+        {
+            Engine.Current.Preferences.Set("OwedCopy", value);
+            Engine.Current.Preferences.SaveIfPossible();
+        }
+    }
+
+    /// <param name="isQuiet">If the server cannot be reached, the player stays on his screen.</param>
+    public static async Task<TaskResult> UploadSaveData(Failure failure, bool isBackGround = false, bool isQuiet = false)
+    {
+        Owed = DataStore.User.GetId();
         string savedata = DataStore.GenerateCompressSaveData();
-        var copy = new { savedata, md5 = Cryption.GetMD5Hash(savedata), run = Run, number = ++_copies };
-        return RestClient.Send(new("/users/savedata/upload", Proof.Login, copy, IsBackGround: isBackGround, IsQuiet: isQuiet)).Report(failure);
+        int number = ++_copies;
+        var copy = new { savedata, md5 = Cryption.GetMD5Hash(savedata), run = Run, number };
+        var result = await RestClient.Send(new("/users/savedata/upload", Proof.Login, copy, IsBackGround: isBackGround, IsQuiet: isQuiet))
+            .Report(failure);
+        if (result.IsSuccess && number == _copies)
+            Owed = "";
+        return result;
+    }
+
+    /// <summary>Sends the copy that could not be sent before the game was left.</summary>
+    public static void KeepOwedCopy()
+    {
+        if (Owed is not "" and var company && company == DataStore.User.GetId())
+            KeepCopy();
     }
 
     /// <summary>

@@ -8,8 +8,8 @@ namespace Q8206.Title;
 /// </summary>
 static class TitleConnection
 {
-    public static async Task<bool> ConnectServer() => await ApiGetAppData() && await TransferDataManager.CompleteTakeOver() && await ApiCreateUser()
-        && await ApiLogin() && await ApiServerTime() && await ResumeBookings() && await ApiMessageCount();
+    public static async Task<bool> ConnectServer() => await ApiGetAppData() && await ApiCreateUser() && await ApiLogin() && await ApiServerTime()
+        && await ResumeBookings() && await ApiMessageCount();
 
     static async Task<bool> ApiGetAppData()
     {
@@ -103,10 +103,13 @@ static class TitleConnection
 
     internal static async Task<bool> ApiLogin()
     {
+        if (!await TransferDataManager.CompleteTakeOver())
+            return false;
         var result = await AppRestClient.Login(Failure.ForCaller);
         if (result.IsSuccess)
         {
             DataStore.SyncData(Define.SaveFileName.UserFile); // this also writes the next title's time of day, which was set without being written
+            UserRestClient.KeepOwedCopy();
             return Director.I.Common.IsLogin = true;
         }
         if (result.IsEnded)

@@ -27,6 +27,7 @@ static class Backups
         long number = run == "" ? 0 : Call.Number(call.Body, "number");
         if (call.Data.Number($"SELECT COUNT(*) FROM backups WHERE user = {call.Caller} AND run = {run} AND number > {number}") > 0)
             return Call.Nothing;
+        Transfers.GiveUpOlder(call);
         var newest = call.Data.Rows($"SELECT id, made FROM backups WHERE user = {call.Caller} ORDER BY id DESC LIMIT 2", static row =>
             (Id: row.GetInt64(0), Made: row.GetInt64(1)));
         if (newest is [var last, var before] && last.Made - before.Made is >= 0 and < Apart)

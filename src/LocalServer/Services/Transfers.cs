@@ -16,7 +16,7 @@ static class Transfers
     static object Issue(Call call, string user, string state)
     {
         string tid = Secrets.Make(8, Secrets.Readable), code = Secrets.DigestCode(tid, user, Secrets.Rounds);
-        foreach (string taken in call.Data.Rows($"SELECT code FROM transfers WHERE user = {user} AND state = 'taken'", static row => row.GetString(0)))
+        foreach (string taken in Taken(call, user))
             GiveUp(call, user, taken);
         call.Data.Run($"DELETE FROM transfers WHERE user = {user} AND state IN ('new', 'valid')");
         call.Data.Run($"INSERT INTO transfers (code, user, made, state, rounds) VALUES ({code}, {user}, {call.Now}, {state}, {Secrets.Rounds})");
@@ -105,6 +105,19 @@ static class Transfers
             GiveUp(call, user, code);
         }
         return Call.Nothing;
+    }
+
+    static List<string> Taken(Call call, string user) =>
+        call.Data.Rows($"SELECT code FROM transfers WHERE user = {user} AND state = 'taken'", static row => row.GetString(0));
+
+    /// <summary>
+    /// A device has sent a new copy of its company. If another one took the company and never completed the move, what that one has is old by now.
+    /// </summary>
+    public static void GiveUpOlder(Call call)
+    {
+        string? own = call.Data.Text($"SELECT transfer FROM passwords JOIN tokens ON password = passwords.id WHERE tokens.digest = {Secrets.Digest(call.Login)}");
+        foreach (string taken in Taken(call, call.Caller).Where(taken => taken != own))
+            GiveUp(call, call.Caller, taken);
     }
 
     static void GiveUp(Call call, string user, string code)

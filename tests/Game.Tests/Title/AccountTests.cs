@@ -110,21 +110,22 @@ public sealed class AccountTests : ServerTest
     [InlineData(400, "called off", "Poor")] // by the other device
     [InlineData(400, "deleted", "Poor")] // by the other device
     [InlineData(500, "", "Rich")] // after this error the title opens again
-    public void A_move_that_nobody_confirmed_is_settled_at_the_next_start(int status, string end, string name)
+    public void A_move_that_nobody_confirmed_is_settled_before_anything_else(int status, string end, string name)
     {
         var (id, code) = OfferRichCompany();
         _line.Answers["/prod/users/migrations/complete"] = new(status, """{"errCode":10007}""");
-        Assert.Equal(status == 400, Await(TransferDataManager.StartDownloadTransferData(id, code)));
+        Assert.False(Await(TransferDataManager.StartDownloadTransferData(id, code)));
         Assert.Equal("Rich", DataStore.User.GetUserName());
         Assert.NotNull(DataStore.TakeOver.Pending);
-        Assert.Equal("", Await(TransferDataManager.StartTransferData())); // it cannot move on before that
+        Assert.Equal("", Await(TransferDataManager.StartTransferData())); // it can neither move on before that
+        Assert.False(Await(TitleConnection.ConnectServer())); // nor be played
         _line.Answers.Clear();
         if (end == "called off")
             Await(UserRestClient.CancelMigration(id, code, Failure.Leaves));
         else if (end == "deleted")
             Delete();
 
-        Assert.Equal(end == "", Await(TransferDataManager.CompleteTakeOver()));
+        Assert.Equal(end == "", Await(TitleConnection.ApiLogin())); // at the start of the game, or before the company is linked or sent
         Assert.Equal(name, DataStore.User.GetUserName());
         Assert.Null(DataStore.TakeOver.Pending);
         Assert.True(Await(AppRestClient.Login(Failure.Leaves)).IsSuccess);
@@ -214,14 +215,18 @@ public sealed class AccountTests : ServerTest
         Assert.Equal(("Rich", 500L), Company);
     }
 
-    [Fact]
-    public void A_company_is_not_received_where_it_lives()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_company_is_not_received_where_it_lives(bool isHeard)
     {
         Found("Home");
         Await(UserRestClient.UploadSaveData(Failure.Leaves));
         string id = DataStore.User.GetId(), code = Await(UserRestClient.CreateTransferId(Failure.Leaves)).ResultData!;
         Await(UserRestClient.VerifyTransferId(code, Failure.Leaves));
         DataStore.User.SetMoney(5); // earned after the last backup
+        if (!isHeard)
+            _line.FirstAnswers["/prod/users/login"] = default;
         Assert.False(Await(TransferDataManager.StartDownloadTransferData(id, code)));
         Assert.Equal(("Home", 5L), Company);
         Assert.True(Await(AppRestClient.Login(Failure.Leaves)).IsSuccess);
@@ -253,19 +258,22 @@ public sealed class AccountTests : ServerTest
         Assert.Equal(("", ""), (DataStore.User.GetId(), Director.Common.UserId));
     }
 
-    [Fact]
-    public void A_game_left_open_hears_after_its_next_trip_that_the_company_was_received_elsewhere()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_game_left_open_hears_after_its_next_trip_or_purchase_that_the_company_was_received_elsewhere(bool isTrip)
     {
         TakeThread();
         Found("Gone");
         string id = DataStore.User.GetId(), code = Await(UserRestClient.CreateTransferId(Failure.Leaves)).ResultData!;
         Await(UserRestClient.VerifyTransferId(code, Failure.Leaves));
         Await(UserRestClient.MigrateData(id, code, Failure.Leaves));
-        OfficeTopManager.BackUp().Forget();
-        Step(60);
-        Assert.Null(Director.Dialog.ErrorDialogRoot.Find<DialogBase>());
         Await(UserRestClient.CompleteMigration(id, code, Failure.Leaves));
-        OfficeTopManager.BackUp().Forget();
+        Assert.Null(Director.Dialog.ErrorDialogRoot.Find<DialogBase>());
+        if (isTrip)
+            OfficeTopManager.BackUp().Forget();
+        else
+            UserRestClient.KeepCopy();
         See<CommonManagerDialog>();
     }
 
@@ -287,6 +295,21 @@ public sealed class AccountTests : ServerTest
         Step(10 * 60 * 60);
         Assert.Equal(4, Asked().Count);
         Assert.Null(Director.Dialog.ErrorDialogRoot.Find<DialogBase>());
+        var copy = Await(UserRestClient.DownloadSaveData(Failure.Leaves)).ResultData!;
+        DataStore.User.SetMoney(0);
+        Assert.True(DataStore.OverWrite(copy.Data, copy.MD5));
+        Assert.Equal(77, DataStore.User.GetMoney());
+    }
+
+    [Fact]
+    public void What_was_played_without_a_server_is_sent_at_the_next_start()
+    {
+        Found("Cut off");
+        DataStore.User.SetMoney(77);
+        _line.FirstAnswers["/prod/users/savedata/upload"] = default;
+        Await(UserRestClient.UploadSaveData(Failure.Noted, isQuiet: true));
+        Assert.True(Await(TitleConnection.ConnectServer()));
+        AwaitAnswers();
         var copy = Await(UserRestClient.DownloadSaveData(Failure.Leaves)).ResultData!;
         DataStore.User.SetMoney(0);
         Assert.True(DataStore.OverWrite(copy.Data, copy.MD5));

@@ -82,7 +82,7 @@ public sealed partial class TransferDataManager
     internal static async Task<bool> StartDownloadTransferData(string userId, string transferId)
     {
         // An earlier move to this device has to be confirmed first: as long as it is not, the other device can still call it off.
-        if (!await HasSettled())
+        if (!await CompleteTakeOver())
             return false;
         if (await IsHere(userId))
         {
@@ -113,28 +113,17 @@ public sealed partial class TransferDataManager
         ? (await UserRestClient.DownloadSaveData(Failure.Told, token: token)).ResultData
         : null;
 
-    /// <summary>Confirms an earlier move to this device, if there is one. False when that fails; the player has been told why.</summary>
-    static async Task<bool> HasSettled()
-    {
-        if (!await CompleteTakeOver())
-            return false;
-        if (DataStore.TakeOver.Pending is null)
-            return true;
-        Dialogs.OpenErrorDialog(ServerFault.MoveUnderWay);
-        return false;
-    }
-
     /// <summary>
     /// Whether the company is already on this device. Downloading it again would replace the save by an older backup. If it has moved to another
-    /// device, the login fails, and it may be fetched back.
+    /// device, the server says so, and it may be fetched back.
     /// </summary>
-    static async Task<bool> IsHere(string userId) =>
-        userId == DataStore.User.GetId() && (await AppRestClient.Login(Failure.ForCaller)).IsSuccess;
+    static async Task<bool> IsHere(string userId) => userId == DataStore.User.GetId()
+        && (await AppRestClient.Login(Failure.ForCaller)).ErrorCode is not (ServerFault.HasMoved or ServerFault.WrongPassword);
 
     /// <summary>
-    /// Tells the server that a company has arrived here, which ends the move. Without an answer it is told again at the next start. If the server
-    /// says that the move is no longer valid (it was called off, the company was deleted, or another device was faster), the company that was here
-    /// before returns. False when the player cannot go on from here.
+    /// Tells the server that a company has arrived here, which ends the move. Until the server has heard it, nobody can play here. If the server says
+    /// that the move is no longer valid (it was called off, the company was deleted or played on, or another device was faster), the company that was
+    /// here before returns. False when the player cannot go on from here; he has been told why.
     /// </summary>
     internal static async Task<bool> CompleteTakeOver()
     {
@@ -142,16 +131,21 @@ public sealed partial class TransferDataManager
             return true;
         // The login shows whether the company still belongs to this device: another one may have used the same code.
         var result = await AppRestClient.Login(Failure.ForCaller);
+        if (result.ErrorCode == ServerFault.UnknownUser)
+            return true; // after this the title asks whether it joins this server
         if (result.IsSuccess)
             result = await UserRestClient.CompleteMigration(userId, transferId, Failure.ForCaller);
         if (result.IsSuccess)
             DataStore.TakeOver.Finish();
-        if (result.ErrorCode is not (ServerFault.WrongPassword or ServerFault.HasMoved or ServerFault.Deleted
-            or ServerFault.UnknownTransfer))
-            return !result.IsEnded;
-        DataStore.TakeOver.Undo();
-        SaveChange.TakeUp();
-        Dialogs.OpenDialog(Texts.ModelChange_15, Texts.TransferData_27);
-        return false;
+        else if (result.ErrorCode is ServerFault.WrongPassword or ServerFault.HasMoved or ServerFault.Deleted or ServerFault.UnknownUser
+            or ServerFault.UnknownTransfer)
+        {
+            DataStore.TakeOver.Undo();
+            SaveChange.TakeUp();
+            Dialogs.OpenDialog(Texts.ModelChange_15, Texts.TransferData_27);
+        }
+        else if (!result.IsEnded)
+            Dialogs.OpenErrorDialog(result.ErrorCode);
+        return result.IsSuccess;
     }
 }

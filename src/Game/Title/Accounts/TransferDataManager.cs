@@ -36,9 +36,10 @@ public sealed partial class TransferDataManager : Node
         }
     }
 
-    /// <summary>For a company that has logged in.</summary>
     public async Task OpenAccountLinkDialog()
     {
+        if (!Director.I.Common.IsLogin && !await ApiLogin())
+            return;
         var links = await OAuth2RestClient.GetStatus(Failure.Told);
         if (links.ResultData is { } known)
             await Dialogs.ShowDialog(new AccountLinkDialog(known.List), this);
@@ -90,7 +91,7 @@ public sealed partial class TransferDataManager : Node
     internal static async Task<string> StartTransferData()
     {
         // The new code would call off the move by which the company came here.
-        if (!await HasSettled())
+        if (!await CompleteTakeOver())
             return "";
         if (!Director.I.Common.IsLogin && !await ApiLogin())
             return "";
