@@ -34,6 +34,7 @@ public sealed class CooperationLinkageManager : CompanyScene
         await Open();
         if (!await LinkageAccount.Enter().WaitAsync(Gone))
             return;
+        HeaderManager.CountMoney(); // rewards that were still unpaid have come
         var state = await CooperationRestClient.GetCooperationMaintenaceInfo(Failure.Told).WaitAsync(Gone);
         if (state.ResultData is not { } linkage)
             return;

@@ -80,8 +80,8 @@ public sealed class CooperationMissionManager : CompanyScene
             return;
         }
         var paid = Bookings.Pay(answer.ResultData!, _tables);
-        Show();
         HeaderManager.CountMoney();
+        Show();
         if (paid.Count > 0) // empty when the server says that it has given the reward before
             await ItemGetDialog.Open(paid, this);
         await Refresh();

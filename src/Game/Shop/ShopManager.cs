@@ -86,13 +86,13 @@ public sealed class ShopManager : CompanyScene
         {
             while (PurchaseManager.NextToShow is { } purchase)
             {
+                _packs.UpdateState(); // first of all, or what is sold once could be paid for again
                 if (purchase.Items is [{ Type: ItemType.Character, Id: var employee }])
                     await _scout.ShowHired(employee);
                 else
                     await ItemGetDialog.Open(purchase.Items.Select(static item => new Reward(item.Type, item.Id, item.Quantity)), this);
-                PurchaseManager.SetShown(purchase);
-                _packs.UpdateState();
                 _till!.CountMoney();
+                PurchaseManager.SetShown(purchase);
             }
         }
         finally

@@ -115,6 +115,15 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
     }
 
     [Fact]
+    public void A_film_that_cannot_begin_leaves_nothing_over_the_screen()
+    {
+        TakeThread();
+        Engine.Preferences = new(Path.Combine(SaveFolder, "preferences.json"));
+        WithoutDisk(() => Assert.True(new FilmClub().ShowAsync(static _ => { }, static () => { }, static _ => { }).IsFaulted));
+        Assert.Null(Engine.Canvas.Find<FilmPlayer>());
+    }
+
+    [Fact]
     public void A_video_that_is_requested_while_the_service_starts_waits_for_it()
     {
         var start = new TaskCompletionSource();

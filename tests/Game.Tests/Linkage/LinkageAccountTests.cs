@@ -77,6 +77,7 @@ public class LinkageAccountTests : ServerTest
         var booked = Await(Bookings.Book(BookingService.Linkage, [(Key(1), reward)])).ResultData!;
         Bookings.Pay(booked, BakedBoards.Home);
         Bookings.Pay(booked, BakedBoards.Home);
+        Bookings.Pay(Await(Bookings.Book(BookingService.Linkage, [(Key(1), reward)])).ResultData!, BakedBoards.Home); // from a list of before
         Assert.Equal(7, DataStore.User.GetMoney());
     }
 

@@ -91,4 +91,16 @@ public class PracticeStoreTests : SceneTest
         Clear(stages: 8);
         Assert.True(Buy(Colleague));
     }
+
+    [Fact]
+    public void A_payment_that_takes_a_while_is_not_reported_before()
+    {
+        _store.Answer = PurchaseState.Deferred;
+        Buy(Seals);
+        _store.RestoreAsync().Forget();
+        Assert.Empty(_reported);
+        Until(() => _reported.Count > 0, "The payment");
+        _store.RestoreAsync().Forget();
+        Assert.Equal(2, _reported.Count);
+    }
 }

@@ -151,6 +151,29 @@ public class PurchaseTests : GameTest
         Assert.NotNull(Engine.Canvas.Find<CommonManagerDialog>());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_the_disk_has_refused_arrives_once_when_the_player_tries_again_or_comes_back(bool triesAgain)
+    {
+        Director.Time.Synchronise(Now);
+        _market.Sheet = _ => Task.FromResult(_market.Open.Count > 0 ? PurchaseState.ExistingPurchasePending : PurchaseState.Bought);
+        Visit();
+        var errors = KeepErrors();
+        WithoutDisk(() => Buy(ShopItemType.CompletePack));
+        Assert.Single(errors);
+        Assert.Equal((1, 0, false, false),
+            (_market.Open.Count, DataStore.User.GetMoney(), Director.Common.IsSkipStamina, Director.Common.IsSkipVideo));
+
+        if (triesAgain)
+            Buy(ShopItemType.CompletePack);
+        else
+            Visit();
+        Assert.Equal((0, 22_000, true, true),
+            (_market.Open.Count, DataStore.User.GetMoney(), Director.Common.IsSkipStamina, Director.Common.IsSkipVideo));
+        Assert.Null(Engine.Canvas.Find<CommonManagerDialog>());
+    }
+
     [Fact]
     public void A_pass_for_a_day_waits_for_a_clock_and_holds_nothing_else_up()
     {

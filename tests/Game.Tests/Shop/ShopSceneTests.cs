@@ -60,4 +60,28 @@ public class ShopSceneTests : SceneTest
 
         static bool HasBadge(Node node) => node.Find<Badge>() is not null;
     }
+
+    /// <summary>Otherwise he could pay for it a second time when nothing more can be stored.</summary>
+    [Fact]
+    public void What_the_player_has_bought_for_good_is_no_longer_sold_while_he_reads_of_it()
+    {
+        TakeThread();
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        DataStore.World.SetWorldProgressList([.. from world in Enumerable.Range(1, 5) from stage in Enumerable.Range(1, 3)
+                                                 select new UserWorldProgressData(world, stage) { ClearCount = 1 }]);
+        DataStore.Character.SetCharacterList([new() { Id = 1, Level = 1, CareerCount = 1 }]);
+        Director.Time.Synchronise(1_700_000_000);
+        Director.Common.UserId = "1";
+        Director.Scene.Scenes.Set(SceneName.Shop, static () => new ShopManager());
+        Director.Scene.ChangeScene(SceneName.Shop, true);
+        Until(() => All<ShopList>().Length > 0 && !Director.Fade.IsFadeOut(), "The shop");
+        All<ShopManager>().Single().ChangeShopType(ShopManager.ShopType.Pack, isSound: false);
+        Step(60);
+        Tap(Named("CompletePack"));
+        Until(() => All<Node>().Any(static node => node.Name == "StoreBuy") && !Engine.Pointers.Cover.IsOn, "The sheet");
+        Step(60);
+        Tap(Named("StoreBuy"));
+        Until(() => All<ItemGetDialog>().Length > 0, "The goods");
+        Assert.DoesNotContain(All<Node>(), static node => node.Name == "CompletePack");
+    }
 }

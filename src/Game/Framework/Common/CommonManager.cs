@@ -38,12 +38,14 @@ public sealed class CommonManager
         UpdateVideoSkip();
     }
 
-    /// <summary>Notes the present stamina. The action that is returned restores it, in case a commit fails.</summary>
+    /// <summary>Notes the present stamina. The action that is returned restores it and the passes, in case a commit fails.</summary>
     public Action Remember()
     {
         var (stamina, most) = (Stamina, MaxStamina);
         return () =>
         {
+            UpdateStaminaSkip();
+            UpdateVideoSkip();
             SetStamina(stamina, false);
             MaxStamina = most;
         };

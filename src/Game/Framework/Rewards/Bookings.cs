@@ -19,7 +19,8 @@ public static class Bookings
     delegate Task<TaskResult<IReadOnlyCollection<string>>> Ask(IReadOnlyCollection<UserBookingData> goods, bool isQuiet);
 
     /// <param name="Paid">Stores which gifts have been paid, in the same commit, in case the service loses its own record of it.</param>
-    sealed record Service(Ask Ask, Action<IEnumerable<string>>? Paid = null);
+    /// <param name="GetPaid">What that has stored.</param>
+    sealed record Service(Ask Ask, Action<IEnumerable<string>>? Paid = null, Func<List<string>>? GetPaid = null);
 
     static readonly Dictionary<BookingService, Service> Services = new()
     {
@@ -28,20 +29,22 @@ public static class Bookings
             string[] ids = [.. letters.Select(static letter => letter.Id)];
             var result = await UserRestClient.ReceiveMessage(ids, Failure.ForCaller, isQuiet: isQuiet);
             return new(result.IsSuccess, ids, result.ErrorCode) { IsEnded = result.IsEnded };
-        }, PaidLetters.Remember),
+        }, PaidLetters.Remember, DataStore.User.GetPaidLetters),
         [BookingService.Linkage] = new(
-            static (missions, isQuiet) => MissionKey.Receive([.. missions.Select(static mission => mission.Id)], isQuiet), MissionKey.Remember),
+            static (missions, isQuiet) => MissionKey.Receive([.. missions.Select(static mission => mission.Id)], isQuiet), MissionKey.Remember,
+            DataStore.Cooperation.GetPaidMissions),
         [BookingService.Offerwall] = new(static (earned, _) => Director.I.Offerwall.Spend(earned)),
     };
 
     /// <summary>
     /// Enters gifts in the save and asks the service to confirm them. Answers with those that it has confirmed, which the caller then pays. Refused
-    /// ones are deleted from the save; without an answer all stay there for the next login.
+    /// ones are deleted from the save; without an answer all stay there for the next login. Those that have been paid before are left out.
     /// </summary>
     public static async Task<TaskResult<List<UserBookingData>>> Book(BookingService service,
         IEnumerable<(string Id, List<MessageItemData> Items)> goods)
     {
-        List<UserBookingData> noted = [.. goods.Select(one => new UserBookingData { Service = service, Id = one.Id, Items = one.Items })];
+        List<UserBookingData> noted = [.. goods.ExceptBy(Services[service].GetPaid?.Invoke() ?? [], static one => one.Id)
+            .Select(one => new UserBookingData { Service = service, Id = one.Id, Items = one.Items })];
         DataStore.User.SetBookings([.. Without(noted), .. noted]);
         return Settle(noted, await Services[service].Ask(noted, isQuiet: false));
     }

@@ -39,8 +39,9 @@ public sealed class FilmClub : IAdNetwork, IRewardedAd
             return; // as if the player had closed the film before its end
         asking(true);
         var books = _books.Read();
-        var player = Director.I.Overlay.Content.Add(new FilmPlayer(new SoupFilm(books.Shown++), earned));
-        _books.Write(books);
+        var film = new SoupFilm(books.Shown++);
+        _books.Write(books); // if the disk refuses, nothing must cover the screen yet
+        var player = Director.I.Overlay.Content.Add(new FilmPlayer(film, earned));
         try
         {
             await player.Play();

@@ -76,10 +76,17 @@ public sealed class HurryDialog : DialogBase
     async Task Hurry(Func<Task<bool>> payment)
     {
         _isBusy = true;
-        if (await payment() && IsShown)
+        bool isShorter = false;
+        try
+        {
+            isShorter = await payment() && IsShown;
+        }
+        finally
+        {
+            _isBusy = isShorter;
+        }
+        if (isShorter)
             Run(ReduceExpandingTime(_shown ?? 0, _rooms[_id].Left ?? 0));
-        else
-            _isBusy = false;
     }
 
     async Task<bool> PaySeals()

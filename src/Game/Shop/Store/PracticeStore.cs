@@ -31,6 +31,7 @@ public sealed class PracticeStore : IStore
     }
 
     readonly ServiceBook<Books> _books = new("PracticeStore");
+    readonly HashSet<StorePurchase> _deferred = [];
     Action<StorePurchase> _bought = static _ => { };
 
     /// <summary>How the next purchases end; null for a store that never answers.</summary>
@@ -47,7 +48,7 @@ public sealed class PracticeStore : IStore
     public async Task RestoreAsync()
     {
         await Listen();
-        _books.Read().Open.ForEach(_bought);
+        _books.Read().Open.FindAll(purchase => !_deferred.Contains(purchase)).ForEach(_bought);
     }
 
     public async Task<IReadOnlyList<StoreProduct>> GetProductsAsync(IReadOnlyCollection<string> ids)
@@ -132,7 +133,9 @@ public sealed class PracticeStore : IStore
 
     async Task ReportLater(StorePurchase purchase)
     {
+        _deferred.Add(purchase);
         await Task.Delay(Deferral, GameClock.Unscaled);
+        _deferred.Remove(purchase);
         _bought(purchase);
     }
 

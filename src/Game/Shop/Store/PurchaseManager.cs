@@ -18,15 +18,15 @@ public sealed class PurchaseManager(IStore store)
     HomeTables? _tables;
     IReadOnlyList<StoreProduct> _products = [];
 
-    /// <summary>Goods have arrived that the shop has to show.</summary>
+    /// <summary>Goods have arrived, which the shop has to show unless it has done so before.</summary>
     public event Action? Delivered;
 
     /// <inheritdoc cref="IStore.Rename"/>
     public void Rename(string former, string company) => store.Rename(former, company);
 
     /// <summary>
-    /// Asks the store for its products and prices. Without an answer nothing is offered. If the store is still busy with the question of an earlier
-    /// visit, the player does not wait again; a late answer counts as soon as it has come.
+    /// Asks the store for its products and prices, and for purchases that have not arrived. Without an answer nothing is offered. If the store is
+    /// still busy with the question of an earlier visit, the player does not wait again; a late answer counts as soon as it has come.
     /// </summary>
     public async Task Initialize(HomeTables tables)
     {
@@ -45,9 +45,10 @@ public sealed class PurchaseManager(IStore store)
 
     async Task AskForProducts()
     {
-        if (_start is null or { IsFaulted: true } or { IsCanceled: true })
-            _start = store.StartAsync(purchase => Deliver(purchase).Forget());
-        await _start;
+        if (_start is { IsCompletedSuccessfully: true })
+            await store.RestoreAsync();
+        else
+            await (_start = store.StartAsync(purchase => Deliver(purchase).Forget()));
         _products = await store.GetProductsAsync([.. PurchaseData.All.Select(static item => item.Id)]);
     }
 
@@ -58,6 +59,13 @@ public sealed class PurchaseManager(IStore store)
     public async Task Buy(PurchaseData item)
     {
         var state = GetProduct(item) is null ? PurchaseState.ProductUnavailable : await Ask(item);
+        if (state is PurchaseState.ExistingPurchasePending)
+        {
+            // Perhaps only the disk has refused it. If it arrives now, the player has what he wanted; if it had arrived before, he wants another.
+            if (!await Restore() || NextToShow is not null)
+                return;
+            state = await Ask(item);
+        }
         if (state is not PurchaseState.Bought)
             Tell(state);
     }
@@ -146,15 +154,15 @@ public sealed class PurchaseManager(IStore store)
         if (item.Passes.Count > 0)
             await Director.I.Time.Known; // a pass for a day begins at the server's time
         if (Director.I.Common.UserId == "")
-            return; // there is no company yet; the store reports the purchase again in the next run
-        bool isNew = Store(purchase, item);
-        store.Confirm(purchase);
-        if (!isNew)
-            return;
-        UserRestClient.KeepCopy();
-        Director.I.Tracking.TrackEventAttribution(AttributionDefine.PerchaseFlag);
-        Director.I.Tracking.TrackEventPurchaseAttribution(item.Type, GetProduct(item)?.Price ?? new(item.Revenue, "USD"), item.Revenue);
+            return; // there is no company yet; the store reports the purchase again
+        if (Store(purchase, item))
+        {
+            UserRestClient.KeepCopy();
+            Director.I.Tracking.TrackEventAttribution(AttributionDefine.PerchaseFlag);
+            Director.I.Tracking.TrackEventPurchaseAttribution(item.Type, GetProduct(item)?.Price ?? new(item.Revenue, "USD"), item.Revenue);
+        }
         Delivered?.Invoke();
+        store.Confirm(purchase);
     }
 
     /// <summary>Stores the purchase and its goods. False when that was done before.</summary>
