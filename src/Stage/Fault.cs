@@ -23,12 +23,18 @@ public static class Fault
 
     static readonly ConditionalWeakTable<Exception, object> Reported = [];
 
+    /// <summary>How many errors there have been.</summary>
+    public static int Count { get; private set; }
+
     /// <summary>Several may have waited for what went wrong, and each reports it: it is one error all the same.</summary>
     public static void Report(Exception error)
     {
         if (Handler is not { } handler)
             ExceptionDispatchInfo.Throw(error);
         else if (Reported.TryAdd(error, error))
+        {
+            Count++;
             handler(error);
+        }
     }
 }

@@ -225,7 +225,7 @@ sealed class Driver(Engine engine, IPlayed game, Func<string, byte[]> picture, b
             {
                 Wait(.5f); // until it is as dark around it as it gets
                 Keep();
-                Touch(Screen.Middle(lit));
+                Touch(Pointers.MiddleOf(lit));
                 Step();
             }
             Step();

@@ -36,12 +36,6 @@ sealed partial class Screen(Engine engine)
         return null;
     }
 
-    public static Vector2 Middle(Node node)
-    {
-        var at = Vector2.Transform(node.Size / 2, node.BoxMatrix);
-        return node.Space is World world ? world.ToCanvas(at, node) : at;
-    }
-
     /// <summary>Why a target cannot be pressed yet; null when it can, at <paramref name="at"/>.</summary>
     public string? Obstacle(string target, out Vector2 at, bool isHeld = false)
     {
@@ -50,7 +44,7 @@ sealed partial class Screen(Engine engine)
             return $"{target} cannot be seen";
         if (target.StartsWith('"'))
             throw new ScriptException($"words change: tap {target} by its Name, {(node.Above<IPressTarget>() as Node ?? node).Name}");
-        at = Middle(node);
+        at = Pointers.MiddleOf(node);
         if (engine.Pointers.Cover.IsOn)
             return "the screen is covered while something moves";
         var hit = Hit(at);
@@ -72,9 +66,7 @@ sealed partial class Screen(Engine engine)
         return names;
     }
 
-    /// <summary>Whether a tap on its middle reaches it, and not something in front.</summary>
-    bool TakesTaps(Node node) =>
-        node is IPressTarget { TakesPresses: true } && Hit(Middle(node))?.Above<IPressTarget>() == node;
+    bool TakesTaps(Node node) => node is IPressTarget target && engine.Pointers.TakesTaps(target);
 
     /// <summary>Nothing where no finger reaches, beyond the window's edge.</summary>
     Node? Hit(Vector2 at) => engine.Canvas.Contains(at) ? engine.Pointers.Hit(at) : null;
@@ -94,6 +86,6 @@ sealed partial class Screen(Engine engine)
     public Node? Lit() => Front(engine.Canvas, static node => node is Spotlight { Usable: not null }) is Spotlight { Usable: { } lit }
         ? Pressable(engine.Canvas, lit) : null;
 
-    Node? Pressable(Node node, Node lit) => TakesTaps(node) && lit.Contains(Middle(node)) ? node
+    Node? Pressable(Node node, Node lit) => TakesTaps(node) && lit.Contains(Pointers.MiddleOf(node)) ? node
         : node.Children.Where(child => child.IsActive).Select(child => Pressable(child, lit)).FirstOrDefault(found => found != null);
 }

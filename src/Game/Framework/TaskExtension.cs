@@ -20,7 +20,11 @@ public sealed record TaskResult<T>(bool IsSuccess, T? ResultData, int ErrorCode 
 public static class TaskExtension
 {
     /// <summary>Lets a flow go on by itself. One that is cancelled, since its scene has ended, just ends; other errors are reported.</summary>
-    public static void Forget(this Task flow)
+    public static void Forget(this Task flow) => flow.Forget(Fault.Report);
+
+    /// <summary>The same for a flow that leads to something that is waited for.</summary>
+    /// <param name="broken">Hands an error to whoever waits.</param>
+    public static void Forget(this Task flow, Action<Exception> broken)
     {
         _ = Watch();
 
@@ -33,7 +37,7 @@ public static class TaskExtension
             catch (OperationCanceledException) { }
             catch (Exception error)
             {
-                MainThread.Post(() => Fault.Report(error));
+                MainThread.Post(() => broken(error));
             }
         }
     }

@@ -15,6 +15,19 @@ public static class Waiting
     /// <inheritdoc cref="Await(Node, Action{Action})"/>
     public static Task<T> Await<T>(this Node node, Action<Action<T>> operation) => TaskExtension.CallbackAwait(operation).WaitAsync(node.Gone);
 
+    /// <summary>Waits for what the first of several flows brings. An error in one of them comes in its place.</summary>
+    /// <param name="operation">Gets what has to be called with the answer, and what each flow is to be forgotten with.</param>
+    public static Task<T> Await<T>(this Node node, Action<Action<T>, Action<Exception>> operation)
+    {
+        var end = new TaskCompletionSource<T>();
+        operation(answer => end.TrySetResult(answer), error =>
+        {
+            if (!end.TrySetException(error))
+                Fault.Report(error);
+        });
+        return end.Task.WaitAsync(node.Gone);
+    }
+
     /// <summary>Waits in real time, also while the game is paused.</summary>
     public static Task Pause(this Node node, float seconds) => node.AfterUnscaled(seconds, static () => { }).End;
 

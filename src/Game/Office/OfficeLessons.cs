@@ -46,7 +46,7 @@ sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, Sta
         await tutor.Talk(TutorialState.Phase9, 2, about: tab);
         if (photograph is not null) // otherwise the lesson is about the employee whose file is open
             file.ChangeCurrentId(colleague);
-        await tutor.Use(tab, Direction4.Down, opened => tab.Tapped += opened);
+        await tutor.Use(tab, Direction4.Down, () => tutor.Await(opened => tab.Tapped += opened));
 
         await tutor.Talk(TutorialState.Phase9, 3, about: file.LevelUpButton);
         // The button repeats its click while it is held down. Here one click is enough.

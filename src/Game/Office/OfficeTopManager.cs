@@ -36,13 +36,12 @@ public sealed class OfficeTopManager : CompanyScene
     /// <summary>There is no screen before this one, so going back means to end the game.</summary>
     protected override void Return() => Director.I.Common.EndApplication();
 
-    protected override void OnStart()
+    protected override Task Enter()
     {
-        // The first trip comes before the office.
-        if (DataStore.Scenario.GetTutorial() < TutorialState.Phase6)
-            Director.I.Scene.ChangeScene(SceneName.Sugoroku, saveFlag: false);
-        else
-            base.OnStart();
+        if (DataStore.Scenario.GetTutorial() >= TutorialState.Phase6)
+            return base.Enter();
+        Director.I.Scene.ChangeScene(SceneName.Sugoroku, saveFlag: false); // the first trip comes before the office
+        return Task.CompletedTask;
     }
 
     protected override SeDefine[] CommonSounds =>

@@ -56,19 +56,19 @@ public sealed class Tutor : Node
     public Task Press(ButtonBase button, Direction4 dir, Node? card = null)
     {
         Calm(button);
-        return Use(card ?? button, dir, button.AddClickAction, button);
+        return Use(card ?? button, dir, () => this.Await(button.AddClickAction), button);
     }
 
     /// <summary>Lets the player press one of several buttons.</summary>
     /// <param name="area">What is lit: the area that contains the buttons.</param>
-    public Task Press(IReadOnlyList<ButtonBase> buttons, Direction4 dir, Node area) => Use(area, dir, used =>
+    public Task Press(IReadOnlyList<ButtonBase> buttons, Direction4 dir, Node area) => Use(area, dir, () => this.Await(used =>
     {
         foreach (var button in buttons)
         {
             Calm(button);
             button.AddClickAction(used);
         }
-    });
+    }));
 
     /// <summary>Prevents a quick second tap, which could undo the step, and a long press, which could lead elsewhere.</summary>
     static void Calm(ButtonBase button)
@@ -80,14 +80,14 @@ public sealed class Tutor : Node
     /// <summary>Gives the player time to see what has happened. Nothing can be touched meanwhile.</summary>
     public Task Watch(float seconds) => Director.I.Overlay.CoverFor(seconds, this);
 
-    /// <param name="onUsed">Receives the action that has to run when the thing was used.</param>
+    /// <param name="used">Ends when the thing was used, or in the error that has prevented it: otherwise nobody could leave the lesson.</param>
     /// <param name="usable">The part that can be touched, if it is not all.</param>
-    public async Task Use(Node lit, Direction4 dir, Action<Action> onUsed, Node? usable = null)
+    public async Task Use(Node lit, Direction4 dir, Func<Task> used, Node? usable = null)
     {
         await Hush();
         ToFront();
         _light.PointAt(lit, dir, usable);
-        await this.Await(onUsed);
+        await used().WaitAsync(Gone);
         _light.Release();
     }
 }

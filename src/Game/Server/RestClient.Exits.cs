@@ -29,8 +29,7 @@ public static partial class RestClient
         // Nothing is under way yet on the first two screens. The title repeats the requests that matter.
         if (director.Scene.CurrentScene is SceneName.First or SceneName.Splash)
             return;
-        director.Dialog.IsLoadingManual = false;
-        director.Dialog.HideLoading();
+        director.Dialog.EndLoading();
         if (_exit is not { IsGone: false })
             Go().Forget();
 

@@ -16,7 +16,7 @@ static class HiringLesson
         if (card is not null)
         {
             shop.IsLesson = true;
-            await tutor.Use(card, Direction4.Up, joined => shop.Joined += joined, usable: card.BuyButton);
+            await tutor.Use(card, Direction4.Up, () => shop.Joined.Add(), usable: card.BuyButton);
         }
         await tutor.Talk(TutorialState.Phase8, 1, about: back);
         await tutor.Press(back, Direction4.Down);

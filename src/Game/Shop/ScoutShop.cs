@@ -18,8 +18,8 @@ public sealed class ScoutShop : ShopList
     /// <summary>Run when somebody has been hired.</summary>
     public Action? HiredCallback { get; init; }
 
-    /// <summary>Somebody has been hired, and has introduced himself.</summary>
-    public event Action? Joined;
+    /// <summary>Those who wait until somebody has been hired and has introduced himself.</summary>
+    public Waiters Joined { get; } = new();
 
     /// <summary>Whoever is hired in a lesson is neither paid nor stored here: the lesson does that.</summary>
     public bool IsLesson { get; set; }
@@ -61,7 +61,7 @@ public sealed class ScoutShop : ShopList
             if (purchase is not null)
                 Director.I.Purchase.Buy(purchase).Forget();
             else if (Scouting.IsOpen(profile))
-                Hire(profile).Forget();
+                Hire(profile).Forget(Joined.Fail);
             else
                 TellCondition(profile);
         });
@@ -127,6 +127,6 @@ public sealed class ScoutShop : ShopList
         var joined = new JoinCompanyDialog();
         await joined.SetData(id);
         await Director.I.Dialog.ShowDialog(joined, this);
-        Joined?.Invoke();
+        Joined.Tell();
     }
 }

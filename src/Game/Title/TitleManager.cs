@@ -2,8 +2,6 @@ using Stage.Saves;
 
 namespace Q8206.Title;
 
-using Texts = ScriptLocalization.ErrorMessageList;
-
 /// <summary>
 /// The title. The first tap ends the logo's rise. The next one starts the game: a new player chooses language and name first, then
 /// the server is asked, and what the save tells decides where play goes on.
@@ -62,20 +60,10 @@ public sealed class TitleManager : Node, IConfirmed
 
     protected override void OnStart() => this.Begin(Load, Break);
 
-    /// <summary>All broken scenes lead here. Where this one breaks, the player can try again or quit.</summary>
     void Break()
     {
         this.ShowPaper();
-        Ask().Forget();
-
-        static async Task Ask()
-        {
-            var told = Director.I.Dialog.OpenDialog(Texts.CommonList_2, Texts.CommonList_1, ScreenWord.Start.Quit, ScreenWord.Start.TryAgain);
-            if (await told.Answer is false)
-                Engine.Current.Close();
-            else
-                Director.I.Scene.FadeTo(SceneName.Title, saveFlag: false);
-        }
+        Director.I.Scene.ReturnToTitle().Forget();
     }
 
     async Task Load()

@@ -153,6 +153,20 @@ public sealed class Pointers(Canvas canvas)
             ((IDragTarget)dragged).OnDragEnd(pointer);
     }
 
+    /// <summary>Whether anything can be pressed now.</summary>
+    public bool CanPress => !Cover.IsOn && canvas.All<IPressTarget>().Any(TakesTaps);
+
+    /// <summary>Whether a tap on its middle reaches it, and not something in front. Beyond the window's edge no finger does.</summary>
+    public bool TakesTaps(IPressTarget target) =>
+        target.TakesPresses && MiddleOf((Node)target) is var at && canvas.Contains(at) && Hit(at)?.Above<IPressTarget>() == target;
+
+    /// <summary>The middle of a node, on the canvas.</summary>
+    public static Vector2 MiddleOf(Node node)
+    {
+        var at = Vector2.Transform(node.Size / 2, node.BoxMatrix);
+        return node.Space is World world ? world.ToCanvas(at, node) : at;
+    }
+
     /// <summary>The front node at a point of the canvas that takes or blocks touches.</summary>
     public Node? Hit(Vector2 at) => HitBelow(canvas, at);
 

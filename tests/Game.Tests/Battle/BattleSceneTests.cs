@@ -17,7 +17,8 @@ public class BattleSceneTests : SceneTest
 
     /// <summary>Opens a battle in the middle of a trip through stage 1-1, or of the tutorial.</summary>
     void Open(EnemyGroup group = EnemyGroup.Normal, SkillTemplate skill = SkillTemplate.OmnipotentAttack, int chances = 3,
-        bool hasStory = false, int others = 0, bool isLesson = false, bool hasWorker = false, params int[] foes)
+        bool hasStory = false, int others = 0, bool isLesson = false, bool hasWorker = false, TutorialState lesson = TutorialState.Phase2,
+        params int[] foes)
     {
         TakeThread();
         Begin().Forget();
@@ -25,7 +26,7 @@ public class BattleSceneTests : SceneTest
         async Task Begin()
         {
             var tables = await RunTables.Load();
-            DataStore.Scenario.SetTutorial(isLesson ? TutorialState.Phase2 : TutorialState.End);
+            DataStore.Scenario.SetTutorial(isLesson ? lesson : TutorialState.End);
             int who = tables.WhoHas(skill);
             UserWorldCharacterData[] team = [.. tables.CharacterProfileMaster.Keys.Where(id => id != who).Take(others).Prepend(who).Select(id =>
                 RunRecord.CreateMember(tables, new() { Id = id, Level = 1, CareerCount = 1 }))];
@@ -118,6 +119,25 @@ public class BattleSceneTests : SceneTest
         var trip = RunState.Load();
         Assert.Equal((fight.Data.MaxHp(member), true, 2), (trip.Characters[0].Hp, trip.BattleData.IsContinue, trip.ContinueCount));
         Assert.Empty(trip.Buffs);
+    }
+
+    [Fact]
+    public void A_lesson_goes_on_when_something_about_the_skill_cannot_be_shown()
+    {
+        KeepErrors();
+        Open(isLesson: true, lesson: TutorialState.Phase4, foes: Goat);
+        Until(() => Engine.Canvas.Find<BattleManager>()?.Fight is { State: BattleState.Scenario });
+        Engine.Canvas.Find<BattleManager>()!.Order = 0; // below whoever talks
+        var icon = Assert.Single(All<SkillIcon>());
+        icon.Skill.OnSkillExecute += static () => throw new TimeoutException();
+        Until(() =>
+        {
+            Tap(new Vector2(320, 500));
+            return All<Spotlight>().Any(static light => light.Usable is not null);
+        });
+        Step(20);
+        Tap(icon.BoxMatrix.Translation + icon.Size / 2);
+        Until(() => icon.Skill.Owner.Fight.State is BattleState.Battle);
     }
 
     /// <summary>The last blow has usually thrown the winner back.</summary>

@@ -23,7 +23,7 @@ public class BrokenTripSceneTests : BoardSceneTest
     {
         Open(new BrokenRandom(), 3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         DataStore.Dispatch.SetPlayerGold(8);
-        Director.TempData.Add(TempKey.BrokenTrip, (DataStore.Dispatch.GetSugorokuMap(), PhaseStatus.Action, 0, 3).ToString());
+        Director.TempData.Add(TempKey.BrokenTrip, (PhaseStatus.Action, 0, 3).ToString());
         Fault.Handler = static _ => { };
         for (int i = 0; i < 2; i++)
             Tap(Engine.Canvas.Find<DiceButton>()!);
@@ -35,17 +35,41 @@ public class BrokenTripSceneTests : BoardSceneTest
         Assert.Equal(DispatchProgress.Return, DataStore.Dispatch.GetProgress());
     }
 
-    /// <summary>Otherwise every start of the game would end in the same error.</summary>
+    /// <summary>The error may be the game's own, and gone in its next version.</summary>
     [Fact]
-    public void A_trip_that_cannot_even_be_read_is_given_up()
+    public void A_trip_that_cannot_be_loaded_stays_until_the_player_gives_it_up()
     {
         Open(3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         Engine.Canvas.Find<SugorokuManager>()!.Destroy();
         DataStore.Dispatch.SetBuffList([null!]);
         DataStore.Dispatch.SetPaidStamina(5);
         int stamina = Director.Common.Stamina;
-        Break(() => Director.Scene.Begin(SceneName.Sugoroku), SceneName.OfficeTop);
+        for (int i = 0; i < 2; i++) // the second time he is asked, and says no
+            Break(() => Director.Scene.Begin(SceneName.Sugoroku));
+        Assert.Equal((DispatchProgress.Dispatch, stamina), (DataStore.Dispatch.GetProgress(), Director.Common.Stamina));
+        Break(() =>
+        {
+            Director.Scene.Begin(SceneName.Sugoroku);
+            Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null);
+            Step(40);
+            var question = Engine.Canvas.Find<CommonManagerDialog>()!;
+            question.RightButton.ClickCallback!();
+            Until(() => question.IsGone);
+        }, SceneName.OfficeTop);
         Assert.Equal((DispatchProgress.None, stamina + 5), (DataStore.Dispatch.GetProgress(), Director.Common.Stamina));
+    }
+
+    [Fact]
+    public void A_turn_whose_dice_cannot_be_shown_breaks_off()
+    {
+        Open(3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Engine.Canvas.Find<SugorokuManager>()!.Destroy();
+        Break(() =>
+        {
+            Director.Scene.Begin(SceneName.Sugoroku);
+            Until(() => Engine.Canvas.Find<DiceHand>() is not null);
+            Engine.Canvas.Find<DiceHand>()!.Destroy();
+        });
     }
 
     /// <summary>Does something that ends in an error, and closes the message about it.</summary>

@@ -80,6 +80,32 @@ public class SceneTests : GameTest
         Assert.Single(Engine.Canvas.Children.OfType<Room>());
     }
 
+    /// <summary>Black, covered or just without a button: nobody could leave it.</summary>
+    [Theory]
+    [InlineData(SceneName.Shop, true, 1)]
+    [InlineData(SceneName.Title, true, 2)] // there he can also quit
+    [InlineData(SceneName.Shop, false, 0)]
+    public void A_screen_without_anything_to_touch_leads_to_the_title_if_there_was_an_error(SceneName name, bool isBroken, int ways)
+    {
+        KeepErrors();
+        Director.Scene.Scenes.Set(name, () => new Room());
+        Director.Scene.Scenes.Set(SceneName.Title, () => new Room());
+        Change(name);
+        if (isBroken)
+            Fault.Report(new TimeoutException());
+        Step(60 * (WayOut.Patience - 1));
+        Assert.Null(Engine.Canvas.Find<CommonManagerDialog>());
+        Step(100);
+        var told = Engine.Canvas.Find<CommonManagerDialog>();
+        Assert.Equal(ways, new[] { told?.LeftButton, told?.RightButton }.Count(static button => button is { IsActive: true }));
+        if (told is null)
+            return;
+        var room = Engine.Canvas.Find<Room>()!;
+        Tap(told.RightButton.WorldPosition);
+        Step(60);
+        Assert.True(Scene.CheckScene(SceneName.Title) && room.IsGone);
+    }
+
     [Fact]
     public void A_scene_that_asks_for_another_one_while_it_is_made_is_replaced_by_it()
     {

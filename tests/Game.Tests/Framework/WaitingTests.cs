@@ -65,8 +65,30 @@ public class WaitingTests : ShellTest
         Assert.False(Director.Fade.IsFadeOut());
     }
 
+    [Fact]
+    public void A_screen_of_the_company_whose_header_fails_says_so()
+    {
+        TakeThread();
+        KeepErrors();
+        Engine.Canvas.Add(new Kitchen(new Broken()));
+        Step(60);
+        Assert.NotNull(Engine.Canvas.Find<CommonManagerDialog>());
+    }
+
+    sealed class Broken : Node
+    {
+        protected override void OnWake() => throw new TimeoutException();
+    }
+
     sealed class Kitchen : CompanyScene
     {
+        public Kitchen(Node? sign = null)
+        {
+            Add(HeaderManager);
+            if (sign is not null)
+                HeaderManager.Add(sign);
+        }
+
         public bool IsLoading { get; private set; }
 
         protected override Task Load()

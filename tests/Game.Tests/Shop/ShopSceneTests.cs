@@ -44,6 +44,36 @@ public class ShopSceneTests : SceneTest
     [Fact]
     public void An_employee_hired_in_the_lesson_no_longer_counts_for_the_badge()
     {
+        var shop = OpenInLesson();
+        shop.IsLesson = true;
+        Assert.Contains(All<ShopTabButton>(), HasBadge);
+        _ = shop.ShowHired(int.Parse(All<ScoutShopItem>().Single(HasBadge).Name["Employee".Length..]));
+        Assert.DoesNotContain(All<ShopTabButton>(), HasBadge);
+
+        static bool HasBadge(Node node) => node.Find<Badge>() is not null;
+    }
+
+    [Fact]
+    public void If_the_new_colleague_cannot_be_shown_the_lesson_breaks_off()
+    {
+        var shop = OpenInLesson();
+        Until(() =>
+        {
+            Tap(new Vector2(320, 900)); // somebody talks
+            Step(10);
+            return shop.IsLesson && All<Spotlight>().Any(static light => light.Usable is not null);
+        }, "The arrow");
+        Step(20);
+        Tap(All<ScoutShopItem>().First(static card => card.Name == "Employee2").BuyButton);
+        Until(() => All<CommonManagerDialog>().Length > 0, "The question");
+        KeepErrors();
+        DataStore.Character.SetCharacterList([null!]); // who could be hired next cannot be told any more
+        All<CommonManagerDialog>()[0].RightButton.ClickCallback!();
+        Until(() => All<CommonManagerDialog>() is [{ LeftButton.IsActive: false }], "The message");
+    }
+
+    ScoutShop OpenInLesson()
+    {
         TakeThread();
         DataStore.Scenario.SetTutorial(TutorialState.Phase7);
         DataStore.World.SetWorldProgressList([new(1, 1)]);
@@ -52,13 +82,7 @@ public class ShopSceneTests : SceneTest
         Director.Scene.Scenes.Set(SceneName.Shop, static () => new ShopManager());
         Director.Scene.ChangeScene(SceneName.Shop, true);
         Until(() => All<ScoutShop>().Length > 0 && !Director.Fade.IsFadeOut(), "The shop");
-        var shop = Assert.Single(All<ScoutShop>());
-        shop.IsLesson = true;
-        Assert.Contains(All<ShopTabButton>(), HasBadge);
-        _ = shop.ShowHired(int.Parse(All<ScoutShopItem>().Single(HasBadge).Name["Employee".Length..]));
-        Assert.DoesNotContain(All<ShopTabButton>(), HasBadge);
-
-        static bool HasBadge(Node node) => node.Find<Badge>() is not null;
+        return Assert.Single(All<ScoutShop>());
     }
 
     /// <summary>Otherwise he could pay for it a second time when nothing more can be stored.</summary>

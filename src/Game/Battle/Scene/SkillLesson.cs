@@ -19,7 +19,8 @@ static class SkillLesson
             return false;
         await tutor.Talk(TutorialState.Phase5, 0, about: hud.AutoSkillButton);
         var icon = hud.StatusArea.ItemList[0].SkillIcon;
-        await tutor.Use(icon, Direction4.Down, used => icon.Skill.OnSkillExecute += used);
+        // Not by its event, which an error in something that shows the skill would keep from the lesson.
+        await tutor.Use(icon, Direction4.Down, () => tutor.Until(() => icon.Skill.CurrentCool > 0));
         fight.State = BattleState.Battle;
         if (!await StandStill(Effect))
             return false;

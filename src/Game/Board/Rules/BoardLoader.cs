@@ -21,15 +21,6 @@ public sealed class BoardLoader(ResourceManager resource, CommonManager common)
         await Task.WhenAll(resource.RegisterListMapRoute(world, stage), resource.RegisterListBossObjInfo(world, stage), resource.StartLoadAll());
         if (resource.GetMapRoute(world, stage) is not { Count: > 0 } routes)
             return (null, RunRecord.State.NotLoaded);
-        try
-        {
-            return (new(tables, RunState.Load(), routes) { AllBossObjInfoList = resource.GetBossObjInfo(world, stage) ?? [] }, state);
-        }
-        catch (Exception error)
-        {
-            // If a record that cannot be read stayed, every start of the game would end here again.
-            Fault.Report(error);
-            return (null, RunRecord.Discard(tables, common));
-        }
+        return (new(tables, RunState.Load(), routes) { AllBossObjInfoList = resource.GetBossObjInfo(world, stage) ?? [] }, state);
     }
 }

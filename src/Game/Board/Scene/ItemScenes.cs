@@ -24,11 +24,11 @@ static class ItemScenes
             tools.Raise(true);
             if (turn.Hand.Distinct().Count() == 1)
                 tools.PointAtReshuffle();
-            var choice = await board.Await<TurnChoice>(answer =>
+            var choice = await board.Await<TurnChoice>((answer, broken) =>
             {
-                board.UI.Hand.Choose(turn.Hand, die => answer(new TurnChoice.Die(die)), isRight: turn.GoesOn).Forget();
-                tools.OnTap = item => OpenItem(item, answer).Forget();
-                tools.BtnDiceShuffle.SetClick(() => AskForReshuffle(turn, answer));
+                board.UI.Hand.Choose(turn.Hand, die => answer(new TurnChoice.Die(die)), isRight: turn.GoesOn).Forget(broken);
+                tools.OnTap = item => OpenItem(item, answer).Forget(broken);
+                tools.BtnDiceShuffle.SetClick(() => AskForReshuffle(turn, answer).Forget(broken));
             });
             tools.OnTap = null;
             tools.BtnDiceShuffle.SetClick(null);

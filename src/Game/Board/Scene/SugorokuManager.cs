@@ -109,7 +109,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
                 this.Leave(SceneName.Title, ScreenWord.Board.PapersMissing);
                 break;
             case RunRecord.State.Renewed:
-                this.Leave(SceneName.Sugoroku, ScreenWord.Board.TripRenewed);
+                this.Leave(SceneName.Title, ScreenWord.Board.TripRenewed);
                 break;
             default:
                 this.Leave(SceneName.OfficeTop, ScreenWord.Board.TripDeleted);
@@ -123,21 +123,24 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
     /// </summary>
     protected override void Break()
     {
-        var place = (DataStore.Dispatch.GetSugorokuMap(), DataStore.Dispatch.GetPhaseStatus(), DataStore.Dispatch.GetRouteListNum(),
-            DataStore.Dispatch.GetRouteListIndex()).ToString();
+        var place = (DataStore.Dispatch.GetPhaseStatus(), DataStore.Dispatch.GetRouteListNum(), DataStore.Dispatch.GetRouteListIndex()).ToString();
         bool isAgain = Director.I.TempData.Get(TempKey.BrokenTrip, "") == place;
         Director.I.TempData.Add(TempKey.BrokenTrip, place);
-        if (!isAgain || _data is null)
-            this.Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
-        else if (_data.IsTutorial())
-            Fail(RunRecord.Discard(_data.Tables, Director.I.Common));
+        if (isAgain)
+            this.Begin(GiveUp, ScreenWord.Board.SomethingWrong);
         else
-            GiveUp().Forget();
+            this.Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
 
         async Task GiveUp()
         {
-            if (await this.Choose(SceneName.Title, $"{ScreenWord.Board.WrongAgain}\n{ScriptLocalization.Common.Menu_ReturnPenalty}",
+            bool isLesson = _data?.IsTutorial() ?? DataStore.Scenario.IsTutorial;
+            string loss = _data is null ? ScreenWord.Board.OnlyStaminaBack : ScriptLocalization.Common.Menu_ReturnPenalty;
+            if (!isLesson && !await this.Choose(SceneName.Title, $"{ScreenWord.Board.WrongAgain}\n{loss}",
                 ScriptLocalization.Common.Menu_ReturnTitleButton, ScriptLocalization.Common.Menu_Return))
+                return;
+            if (isLesson || _data is null)
+                Fail(RunRecord.Discard(await RunTables.Load(), Director.I.Common));
+            else
                 EndTrip(TripEnd.Left);
         }
     }

@@ -163,8 +163,7 @@ public sealed class DialogManager
     /// <summary>Shows an error by its code, above everything else, and hides the loading overlay.</summary>
     public CommonManagerDialog OpenErrorDialog(int errorCode)
     {
-        IsLoadingManual = false;
-        HideLoading();
+        EndLoading();
         string? message = Localization.GetText(LocalizeSheet.ErrorMessageList, errorCode);
         if (string.IsNullOrEmpty(message))
             message = ScriptLocalization.ErrorMessageList.CommonList_1;
@@ -193,6 +192,14 @@ public sealed class DialogManager
 
     public void ShowLoading() => _loadingDialog.IsActive = true;
     public void HideLoading() => _loadingDialog.IsActive = false;
+
+    /// <summary>Hides the loading overlay, whoever holds it.</summary>
+    public void EndLoading()
+    {
+        IsLoadingManual = false;
+        HideLoading();
+    }
+
     public void ShowLoadingAuto()
     {
         if (!IsLoadingManual)

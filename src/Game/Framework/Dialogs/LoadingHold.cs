@@ -17,9 +17,7 @@ sealed class LoadingHold : IDisposable
     public void Dispose()
     {
         // If something else has ended the hold, the overlay may belong to another scene's request by now.
-        if (Director.IsNull || !Director.I.Dialog.IsLoadingManual)
-            return;
-        Director.I.Dialog.IsLoadingManual = false;
-        Director.I.Dialog.HideLoading();
+        if (!Director.IsNull && Director.I.Dialog.IsLoadingManual)
+            Director.I.Dialog.EndLoading();
     }
 }

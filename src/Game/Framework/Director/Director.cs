@@ -41,6 +41,7 @@ public sealed class Director : SingletonBehaviour<Director>
         Scene = Add(new SceneManager());
         BackKey = Add(new AndroidBackKey { IsPlayingVideo = () => Ad.IsPlayingVideo });
         Add(new ConfirmKey());
+        Add(new WayOut());
         Time = Add(new TimeManager());
         Notice = Add(new NotificationManager());
 

@@ -74,15 +74,15 @@ public abstract class CompanyScene : Node
         Return();
     });
 
-    protected override void OnStart()
+    protected sealed override void OnStart() => this.Begin(Enter, ScreenWord.Home.SomethingWrong);
+
+    /// <summary>All that happens behind the cover.</summary>
+    protected virtual async Task Enter()
     {
         HeaderManager.LoadData();
         HeaderManager.SetActive(true);
-        this.Begin(async () =>
-        {
-            await LoadSounds();
-            await Load();
-        }, ScreenWord.Home.SomethingWrong);
+        await LoadSounds();
+        await Load();
     }
 
     Task LoadSounds()

@@ -44,7 +44,13 @@ public sealed class FadeManager : Node
         return Start(1, time);
     }
 
-    public Task FadeIn(float time) => Start(0, time);
+    /// <summary>Uncovers the screen, also where a scene has broken off before it took away what was torn off the one before.</summary>
+    public Task FadeIn(float time)
+    {
+        if (_effectImage.IsActive)
+            EffectFadeIn(time).Forget();
+        return Start(0, time);
+    }
 
     async Task Start(float to, float time)
     {

@@ -56,6 +56,7 @@ public static class SceneFlow
     internal static void ShowPaper(this Node scene)
     {
         scene.Add(new ScrollBackGround(Palette.Manila));
+        Director.I.Dialog.EndLoading(); // it would lie above what the player is told
         Director.I.Fade.FadeIn(FadeManager.FadeTime).Forget();
     }
 }

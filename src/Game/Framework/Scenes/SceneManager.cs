@@ -41,8 +41,7 @@ public sealed class SceneManager : Node
             }
             catch (Exception error) when (error is not OperationCanceledException)
             {
-                IsSceneChange = false; // or no other scene could be entered any more
-                ReturnToTitle(DiskNotice.Tell(error) ?? SayBroken()).Forget();
+                ReturnToTitle(DiskNotice.Tell(error)).Forget();
                 Fault.Report(error);
             }
         }
@@ -55,7 +54,14 @@ public sealed class SceneManager : Node
 
         async Task Go()
         {
-            await Director.I.Fade.FadeOut(fadeTime, keepsPicture: true);
+            try
+            {
+                await Director.I.Fade.FadeOut(fadeTime, keepsPicture: true);
+            }
+            catch (Exception error) when (error is not OperationCanceledException)
+            {
+                Fault.Report(error); // the way on matters more than how it looks
+            }
             ChangeScene(sceneName, saveFlag);
         }
     }
@@ -79,8 +85,7 @@ public sealed class SceneManager : Node
         director.Sound.CancelWaiting();
         director.Dialog.RemoveAllDialog();
         OnSceneChange?.Invoke();
-        director.Dialog.IsLoadingManual = false;
-        director.Dialog.HideLoading();
+        director.Dialog.EndLoading();
         if (saveFlag)
             _oldScene.Push(CurrentScene);
         bool staysOnTrip = IsTrip(CurrentScene) && IsTrip(sceneName);
@@ -122,14 +127,22 @@ public sealed class SceneManager : Node
         Engine.Current.Canvas.Insert(scene, 0);
     }
 
-    /// <summary>If a scene cannot be left or made, the screen would stay covered for ever, so the player is told.</summary>
-    static CommonManagerDialog SayBroken() =>
-        Director.I.Dialog.OpenDialog(Texts.CommonList_2, $"{Texts.CommonList_1}\n\n{Texts.CommonList_10}", Texts.CommonList_8, isError: true);
-
-    async Task ReturnToTitle(CommonManagerDialog told)
+    /// <summary>
+    /// The way out of a scene that cannot be made or left, or in which nothing can be touched any more. The player is told, and begins anew at the
+    /// title. Where the title itself is broken, he can also quit.
+    /// </summary>
+    /// <param name="told">What he has been told already, if anything.</param>
+    internal async Task ReturnToTitle(CommonManagerDialog? told = null)
     {
+        IsSceneChange = false; // or no other scene could be entered any more
+        var dialog = Director.I.Dialog;
+        told ??= CurrentScene is SceneName.Title
+            ? dialog.OpenDialog(Texts.CommonList_2, Texts.CommonList_1, ScreenWord.Start.Quit, ScreenWord.Start.TryAgain, isError: true)
+            : dialog.OpenDialog(Texts.CommonList_2, $"{Texts.CommonList_1}\n\n{Texts.CommonList_10}", Texts.CommonList_8, isError: true);
         await told.Closed;
-        if (!DataStore.IsReplaced) // that message leads to the splash by itself
-            ChangeScene(SceneName.Title, true);
+        if (await told.Answer is false)
+            Engine.Current.Close();
+        else if (!DataStore.IsReplaced) // that message leads to the splash by itself
+            FadeTo(SceneName.Title);
     }
 }
