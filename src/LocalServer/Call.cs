@@ -10,7 +10,8 @@ namespace LocalServer;
 /// <param name="Sender">The computer that it comes from, or its network.</param>
 /// <param name="Caller">Who the sender has proved to be: a user, a member of the linkage, or a sign-in's identity.</param>
 /// <param name="Login">By which login; empty where it took none.</param>
-sealed record Call(Database Data, Rules Rules, Guesses Guesses, long Now, JsonElement Body, string Sender, string Caller, string Login)
+sealed record Call(Database Data, Rules Rules, Guesses Guesses, Newcomers Newcomers, long Now, JsonElement Body, string Sender, string Caller,
+    string Login)
 {
     /// <summary>The answer to what only has to be done.</summary>
     public static readonly object Nothing = new();

@@ -20,10 +20,10 @@ enum Proof
 sealed record WholeAnswer(object Text);
 
 /// <summary>Every call of the games: who may make it, and what answers it.</summary>
-sealed class Endpoints(Database data, Rules rules, Keys keys)
+sealed class Endpoints(Database data, Rules rules, Keys keys, Newcomers newcomers)
 {
-    /// <summary>Far above what games have to say, and the size of their saves.</summary>
-    const int MostBytes = 64 << 10, MostBytesOfSaves = 1 << 20;
+    /// <summary>Far above what games have to say, and twice the size of a save whose lists are all full.</summary>
+    const int MostBytes = 64 << 10, MostBytesOfSaves = 256 << 10;
 
     public const string Game = "/prod", Shared = "/linkage/prod", Debug = "/debug";
 
@@ -79,6 +79,7 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
     };
 
     readonly Guesses _guesses = new();
+    readonly Turns _turns = new();
 
     static readonly Func<Call, object>[] TakingSaves = [Backups.Upload, Workshop.PutIn];
 
@@ -95,9 +96,16 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
             string Caller() => Prove(endpoint.Proof, http.Request.Headers, rules.Now);
             if (http.Request.ContentLength is not <= MostBytes)
                 await data.DoAsync(sender, Caller); // who may not ask is turned away before such a long body is read
-            var body = await Read(http.Request, TakingSaves.Contains(endpoint.Answer) ? MostBytesOfSaves : MostBytes);
+            var sent = await Read(http.Request, TakingSaves.Contains(endpoint.Answer) ? MostBytesOfSaves : MostBytes);
             string login = http.Request.Headers["Auth"].ToString();
-            object answer = await data.DoAsync(sender, () => endpoint.Answer(new(data, rules, _guesses, rules.Now, body, sender, Caller(), login)));
+            object answer = Call.Nothing;
+            // Nobody's slow line takes a turn from others at the same address.
+            await _turns.Wait(sender, async () =>
+            {
+                var body = sent.IsEmpty ? default : Call.Parse(sent.Span);
+                answer = await data.DoAsync(sender, () =>
+                    endpoint.Answer(new(data, rules, _guesses, newcomers, rules.Now, body, sender, Caller(), login)));
+            }, http.RequestAborted);
             await Send(http, 200, answer is WholeAnswer whole ? whole.Text : new { data = answer });
         }
         catch (Refusal refusal)
@@ -131,7 +139,7 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
     }
 
     /// <summary>The body, which may be missing.</summary>
-    static async Task<JsonElement> Read(HttpRequest request, int mostBytes)
+    static async Task<ReadOnlyMemory<byte>> Read(HttpRequest request, int mostBytes)
     {
         if (request.ContentLength > mostBytes)
             throw new Refusal(Fault.TooLarge);
@@ -143,7 +151,7 @@ sealed class Endpoints(Database data, Rules rules, Keys keys)
             if (bytes.Length > mostBytes)
                 throw new Refusal(Fault.TooLarge);
         }
-        return bytes.Length == 0 ? default : Call.Parse(bytes.GetBuffer().AsSpan(0, (int)bytes.Length));
+        return bytes.GetBuffer().AsMemory(0, (int)bytes.Length);
     }
 
     static readonly JsonSerializerOptions Form = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };

@@ -3,6 +3,7 @@ using LocalServer.Services;
 using LocalServer.State;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Data.Sqlite;
 
 namespace LocalServer;
@@ -53,7 +54,7 @@ public sealed class Host : IDisposable
                 return Keys.Of(Data);
             });
             _app = Build(door);
-            var reception = new Reception(Data, rules, keys);
+            var reception = new Reception(Data, rules, keys, new());
             _app.Run(reception.Answer);
             _app.Start();
             root += $":{new Uri(_app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port}";
@@ -69,6 +70,7 @@ public sealed class Host : IDisposable
     /// <summary>Nothing but the web server itself: the game's first picture should not wait for anything else.</summary>
     static WebApplication Build(Door door)
     {
+        var connections = new Connections();
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
@@ -76,6 +78,8 @@ public sealed class Host : IDisposable
             kestrel.AddServerHeader = false;
             kestrel.Listen(door.Address, door.Port, listen =>
             {
+                listen.Protocols = HttpProtocols.Http1; // else a single connection brings a hundred requests at once
+                listen.Use(next => line => connections.Serve(line, next));
                 if (door.Certificate != null)
                     listen.UseHttps(door.Certificate);
             });

@@ -17,6 +17,7 @@ if (args is ["--help" or "-h" or "help", ..])
     Console.WriteLine(Options.Usage);
     return 0;
 }
+string complaint = "";
 Host host;
 try
 {
@@ -27,20 +28,20 @@ try
         Console.WriteLine(Operator.Do(data, new(), options.Words));
         return 0;
     }
-    Console.Error.WriteLine($"Opening {options.Folder}. After an update of the server this can take some minutes.");
-    host = Host.Start(options.Folder, new() { DebugKey = Environment.GetEnvironmentVariable("DEBUG_KEY") ?? "" }, options.Door);
+    Say(Console.Error, $"Opening {options.Folder}. After an update of the server this can take some minutes.");
+    host = Host.Start(options.Folder, new() { DebugKey = Environment.GetEnvironmentVariable("DEBUG_KEY") ?? "", OnFault = Complain }, options.Door);
 }
 catch (Exception error) when (WhyOf(error) is { } why)
 {
-    Console.Error.WriteLine(why);
+    Say(Console.Error, why);
     return error is ArgumentException ? 2 : 1;
 }
 using var running = host;
-Console.WriteLine("Put this into the settings.json of each installation:");
-Console.WriteLine(
+Say(Console.Out, "Put this into the settings.json of each installation:");
+Say(Console.Out,
     JsonSerializer.Serialize(new { server = host.Addresses }, new JsonSerializerOptions(JsonSerializerDefaults.Web) { WriteIndented = true }));
 if (Operator.ToDo(host.Data) is { Length: > 0 } toDo)
-    Console.WriteLine(toDo);
+    Say(Console.Out, toDo);
 
 var end = new TaskCompletionSource();
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
@@ -49,7 +50,7 @@ _ = Task.Run(() =>
 {
     while (Console.ReadLine() is { } line)
         if (line.Trim() != "")
-            Console.WriteLine(Obey(Split(line)));
+            Say(Console.Out, Obey(Split(line)));
 });
 await end.Task;
 return 0;
@@ -58,6 +59,26 @@ void End(PosixSignalContext signal)
 {
     signal.Cancel = true; // the server closes in order
     end.TrySetResult();
+}
+
+// The output may lie on a disk that is full, and the server runs all the same.
+static void Say(TextWriter to, string text)
+{
+    try
+    {
+        to.WriteLine(text);
+    }
+    catch (IOException)
+    {
+    }
+}
+
+// While something is wrong, every request may fail for the same reason: the operator reads it once a day.
+void Complain(Exception error)
+{
+    string why = error.InnerException is SqliteException inner && WhyOf(inner) is { } known ? known : $"{error}", today = $"{DateTime.Today:d} {why}";
+    if (Interlocked.Exchange(ref complaint, today) != today)
+        Say(Console.Error, $"{DateTimeOffset.Now:u} {why}");
 }
 
 // Whatever goes wrong, the next line may go well.

@@ -1,20 +1,20 @@
 using LocalServer.Pages;
+using LocalServer.Services;
 using LocalServer.State;
 
 namespace LocalServer;
 
-/// <summary>Leads each request to the pages, the sign-in or the games' own calls, when its sender's turn has come.</summary>
-sealed class Reception(Database data, Rules rules, Keys keys)
+/// <summary>Leads each request to the pages, the sign-in or the games' own calls.</summary>
+sealed class Reception(Database data, Rules rules, Keys keys, Newcomers newcomers)
 {
-    readonly Endpoints _endpoints = new(data, rules, keys);
-    readonly SignInPage _signIn = new(data, rules, keys);
-    readonly Turns _turns = new();
+    readonly Endpoints _endpoints = new(data, rules, keys, newcomers);
+    readonly SignInPage _signIn = new(data, rules, keys, newcomers);
 
     public async Task Answer(HttpContext http)
     {
         try
         {
-            await _turns.Wait(Sender.Of(http), () => Lead(http), http.RequestAborted);
+            await Lead(http);
         }
         catch (Exception error) when (error is IOException or OperationCanceledException or BadHttpRequestException)
         {

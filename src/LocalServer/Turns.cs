@@ -1,8 +1,8 @@
 namespace LocalServer;
 
 /// <summary>
-/// Lets each sender have a few requests worked on at a time, while the rest of his wait in a line of their own, unread. Whoever hangs up leaves it:
-/// else one computer that asks and goes, again and again, fills the memory with work for nobody.
+/// Lets each sender have a few requests worked on at a time, while the rest of his wait in a line of their own. Whoever hangs up leaves it: else
+/// one computer that asks and goes, again and again, fills the memory with work for nobody.
 /// </summary>
 sealed class Turns
 {

@@ -141,6 +141,15 @@ public class MoveTests : ServerTest
         return await Submit(page, ("name", name), ("password", password));
     }
 
+    [Fact]
+    public async Task OnlyTheNewestSignInsOfANameAreRemembered()
+    {
+        for (int i = 0; i < 20; i++)
+            Assert.Equal(HttpStatusCode.SeeOther, (await Choose(SignInAddress(), "Sumi")).StatusCode);
+        Assert.Equal(10, Server.Data.Number($"SELECT COUNT(*) FROM sign_ins"));
+        Assert.Equal(HttpStatusCode.BadRequest, (await Submit(SignInAddress(challenge: new('a', 3000)), ("name", "Sumi"))).StatusCode);
+    }
+
     /// <summary>Where a name and a password lead, or else the page that comes back, without what was typed.</summary>
     async Task<string> Return(string name, string password)
     {

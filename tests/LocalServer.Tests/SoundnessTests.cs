@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
@@ -57,7 +58,7 @@ public class SoundnessTests : ServerTest
     {
         Restart(isInGame: true);
         var company = await Found();
-        string savedata = new('A', 1_000_000);
+        string savedata = new('A', 200_000);
         Task<Answer> Upload() => Post("/users/savedata/upload", company.Token, new { savedata, md5 = Md5(savedata) });
         Server.Data.Run($"PRAGMA max_page_count = 1"); // no more than there are
         Assert.Equal((400, 10005), await Upload() is var answer ? (answer.Status, answer.Error) : default);
@@ -97,7 +98,7 @@ public class SoundnessTests : ServerTest
         Assert.Equal((401, 40100), await Ask("/linkage/prod/cooperation/app/list", "POST", "Auth", company.Token));
         Assert.Equal((404, 40499), await Ask("/elsewhere", "GET", "", ""));
 
-        string large = new('A', 1_000_000), huge = new('A', 1_100_000);
+        string large = new('A', 250_000), huge = new('A', 270_000);
         Assert.Equal(200, (await Post("/users/savedata/upload", company.Token, new { savedata = large, md5 = Md5(large) })).Status);
         Assert.Equal(40016, (await Post("/users/savedata/upload", company.Token, new { savedata = huge, md5 = Md5(huge) })).Error);
         Assert.Equal(40015, (await Post("/users/savedata/upload", company.Token, new { savedata = "cut", md5 = Md5("cut off") })).Error);
@@ -116,7 +117,7 @@ public class SoundnessTests : ServerTest
     public async Task NoStrangersBodyIsRead(string proof, int length, int status)
     {
         var address = new Uri(Server.Addresses.InvokeUrl);
-        using var line = new System.Net.Sockets.TcpClient(address.Host, address.Port);
+        using var line = new TcpClient(address.Host, address.Port);
         string path = proof.StartsWith("Auth") ? "/prod/users/savedata/upload" : "/prod/users/create";
         await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
             $"POST {path} HTTP/1.1\r\nHost: a\r\n{string.Format(proof, Server.Addresses.ApiKey)}\r\nContent-Length: {length}\r\n\r\n"));
@@ -146,6 +147,61 @@ public class SoundnessTests : ServerTest
         held.SetResult();
         await Task.WhenAll(crowd);
         Assert.Equal(100, begun);
+    }
+
+    /// <summary>Half of a request, from somebody who has the keys. Others may share his address.</summary>
+    [Fact]
+    public async Task SlowRequestsHoldUpNobody()
+    {
+        List<TcpClient> slow = [];
+        for (int i = 0; i < 200; i++) // the server gives each up after some seconds
+            slow.Add(await Open(IPAddress.Loopback, $"POST /prod/users/create HTTP/1.1\r\nHost: a\r\nApiKey: {Server.Addresses.ApiKey}\r\nContent-Length: 9\r\n\r\n{{"));
+        await Found().WaitAsync(TimeSpan.FromSeconds(60));
+        slow.ForEach(static line => line.Dispose());
+    }
+
+    /// <summary>Each takes one of the files that the process may open, without which it ends.</summary>
+    [Fact]
+    public async Task WhoeverHoldsTooManyConnectionsLosesHisOldest()
+    {
+        const string ask = "GET /prod/time HTTP/1.1\r\nHost: a\r\n\r\n";
+        using var resting = await Open(IPAddress.Parse("127.0.0.2"), "");
+        List<TcpClient> crowd = [];
+        for (int i = 0; i < 1100; i++)
+            crowd.Add(await Open(IPAddress.Loopback, ""));
+        await Assert.ThrowsAsync<IOException>(() => crowd[0].GetStream().ReadAsync(new byte[1]).AsTask().WaitAsync(TimeSpan.FromSeconds(60)));
+        foreach (var line in (TcpClient[])[resting, crowd[^1]])
+        {
+            await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(ask));
+            Assert.NotEqual(0, await line.GetStream().ReadAsync(new byte[1]).AsTask().WaitAsync(TimeSpan.FromSeconds(60)));
+        }
+        crowd.ForEach(static line => line.Dispose());
+    }
+
+    async Task<TcpClient> Open(IPAddress from, string sent)
+    {
+        var line = new TcpClient(new IPEndPoint(from, 0));
+        await line.ConnectAsync(IPAddress.Loopback, new Uri(Server.Addresses.InvokeUrl).Port);
+        await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(sent));
+        return line;
+    }
+
+    [Fact]
+    public async Task NobodyFillsTheDiskWithNewCompanies()
+    {
+        int founded = 0;
+        while (founded < 1000 && (await Post("/users/create", new { name = "" })).Status == 200)
+            founded++;
+        Assert.InRange(founded, 200, 900); // a school may share an address
+        var page = new Uri($"{Server.Addresses.OAuth2Url}/oauth2/authorize?identity_provider=Google&client_id={Server.Addresses.OAuth2ClientId}&redirect_uri=brindlemoor://oauth2");
+        Task<HttpResponseMessage> SignIn() => Http.PostAsync(page, new FormUrlEncodedContent([new("name", "Anna"), new("new", "yes")]));
+        Assert.Equal(HttpStatusCode.BadRequest, (await SignIn()).StatusCode);
+        Http = From(IPAddress.Parse("127.0.0.2"));
+        await Found();
+        Http = From(IPAddress.Loopback);
+        Time.Now += TimeSpan.FromDays(1);
+        await Found();
+        Assert.Equal(HttpStatusCode.OK, (await SignIn()).StatusCode);
     }
 
     [Fact]

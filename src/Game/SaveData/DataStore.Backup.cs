@@ -83,6 +83,9 @@ public static partial class DataStore
         }
     }
 
+    /// <summary>Far above what a file of a save has. Whoever gives a company away can pack billions of blanks into a small one.</summary>
+    const int LargestFile = 2 << 20;
+
     /// <summary>The contents by name; null when even one of them cannot be read. Files that do not belong to a save are left out.</summary>
     static Dictionary<string, byte[]>? Unpack(string saveData)
     {
@@ -94,6 +97,8 @@ public static partial class DataStore
             {
                 if (zip.GetEntry(name) is not { } entry)
                     continue;
+                if (entry.Length > LargestFile) // the reader stops at this length, also where it is not true
+                    return null;
                 using var contents = new MemoryStream();
                 using (var stream = entry.Open())
                     stream.CopyTo(contents);

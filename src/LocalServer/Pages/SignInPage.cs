@@ -9,7 +9,7 @@ namespace LocalServer.Pages;
 /// Where players sign in as somebody. No outside account is involved, and the page says so. The answer goes to the game that
 /// asked: by its own kind of link or, where the game listens on a port of this computer, there.
 /// </summary>
-sealed class SignInPage(Database data, Rules rules, Keys keys)
+sealed class SignInPage(Database data, Rules rules, Keys keys, Newcomers newcomers)
 {
     const string Path = "/oauth2/authorize";
     const string DeepLink = "brindlemoor://oauth2";
@@ -26,7 +26,8 @@ sealed class SignInPage(Database data, Rules rules, Keys keys)
     (string Provider, string Back)? Request(IQueryCollection query)
     {
         string provider = query["identity_provider"].ToString(), port = query["port"].ToString();
-        bool isOurs = Identities.Providers.Contains(provider) && query["client_id"] == keys.Client && query["redirect_uri"] == DeepLink;
+        bool isOurs = Identities.Providers.Contains(provider) && query["client_id"] == keys.Client && query["redirect_uri"] == DeepLink
+            && query["code_challenge"].ToString().Length <= 43; // a digest, which is kept
         if (!isOurs)
             return null;
         if (port == "")
@@ -68,7 +69,10 @@ sealed class SignInPage(Database data, Rules rules, Keys keys)
         var forms = new SignInForms(http, request.Provider);
         if (!rules.IsInGame && form.ContainsKey("new"))
         {
-            await forms.ShowNote(name, await data.DoAsync(Sender.Of(http), () => Identities.Welcome(data, request.Provider, name)));
+            string sender = Sender.Of(http);
+            string? secret = await data.DoAsync(sender, () =>
+                newcomers.LetIn(sender, rules.Now) ? Identities.Welcome(data, request.Provider, name) : null);
+            await (secret is null ? Refuse(http) : forms.ShowNote(name, secret));
             return;
         }
         string challenge = http.Request.Query["code_challenge"].ToString(), state = http.Request.Query["state"].ToString();

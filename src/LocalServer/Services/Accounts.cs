@@ -14,6 +14,8 @@ static class Accounts
 
     public static object Create(Call call)
     {
+        if (!call.Newcomers.LetIn(call.Sender, call.Now))
+            throw new Refusal(Fault.TryLater);
         string name = call.Name("name"), id = FreeNumber(call), password = Secrets.Make(32);
         call.Data.Run($"INSERT INTO users (id, name, made) VALUES ({id}, {name}, {call.Now})");
         AddPassword(call, id, password);
@@ -23,7 +25,7 @@ static class Accounts
     /// <summary>Nine digits, as the games show and type them.</summary>
     static string FreeNumber(Call call)
     {
-        long count = call.Data.Number($"SELECT COUNT(*) FROM users");
+        long count = call.Rules.Seed is null ? 0 : call.Data.Number($"SELECT COUNT(*) FROM users");
         while (true)
         {
             const int least = 100_000_000, most = 1_000_000_000;
@@ -48,8 +50,9 @@ static class Accounts
     {
         call.Data.Run($"UPDATE passwords SET has_moved = 1 WHERE user = {user} AND (transfer <> {transfer}) = {others}");
         call.Data.Run($"DELETE FROM tokens WHERE password IN (SELECT id FROM passwords WHERE user = {user} AND has_moved = 1)");
-        // Whoever has a code can ask for passwords without end.
+        // Whoever has a code can ask for passwords without end, and a company for codes.
         call.Data.Run($"DELETE FROM passwords WHERE user = {user} AND has_moved = 1 AND id NOT IN (SELECT id FROM passwords WHERE user = {user} AND has_moved = 1 ORDER BY id DESC LIMIT {KnownToHaveMoved})");
+        call.Data.Run($"DELETE FROM transfers WHERE user = {user} AND state IN ('complete', 'cancelled') AND code NOT IN (SELECT code FROM transfers WHERE user = {user} AND state IN ('complete', 'cancelled') ORDER BY made DESC LIMIT {KnownToHaveMoved})");
     }
 
     public static object Login(Call call)

@@ -78,7 +78,7 @@ static class Identities
     {
         // Letters and digits only: the games take links apart at every other sign.
         string code = Secrets.Make(40);
-        data.Run($"DELETE FROM sign_ins WHERE made < {now - TokenLife}");
+        data.Run($"DELETE FROM sign_ins WHERE made < {now - TokenLife} OR identity = {identity} AND digest NOT IN (SELECT digest FROM sign_ins WHERE identity = {identity} ORDER BY made DESC LIMIT {Accounts.KeptLogins - 1})");
         data.Run($"INSERT INTO sign_ins (digest, identity, made, challenge, is_code) VALUES ({Secrets.Digest(code)}, {identity}, {now}, {challenge}, 1)");
         return code;
     }

@@ -80,12 +80,15 @@ public sealed class SaveFile
         return JsonSerializer.Deserialize<Dictionary<string, object>>(gzip, Json) ?? throw new JsonException("No values");
     }
 
-    /// <summary>A file that belongs to no save, from contents that came from elsewhere; null when they are none.</summary>
+    /// <summary>
+    /// A file that belongs to no save, from contents that came from elsewhere; null when they are none. Compressed ones could unpack to any size, and
+    /// no game sends them.
+    /// </summary>
     public static SaveFile? Parse(ReadOnlySpan<byte> stored)
     {
         try
         {
-            return stored.IsEmpty ? null : new("", stored, compress: stored[0] == GzipMark);
+            return stored.IsEmpty || stored[0] == GzipMark ? null : new("", stored, compress: false);
         }
         catch (Exception e) when (e is JsonException or InvalidDataException)
         {
