@@ -61,7 +61,8 @@ static int Play(Options options, Settings settings)
     using var host = new DesktopHost("Brindlemoor", width, height, DesktopHost.FindAssets("texts", "tables"), offscreen: options.Script != null,
         isRarelySeen: options is { Script: not null, HasWays: false },
         last: options.Window is null ? WindowPlace.Read(preferences.Get(windowPlace)) : null);
-    DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English);
+    DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English,
+        host.Engine.Text.Fonts.HasLettersOf);
     host.Engine.Preferences = preferences;
     TimeManager.AskServer = static async isBackGround =>
         await AppRestClient.GetServerTime(Failure.Leaves, isBackGround: isBackGround) is { IsSuccess: true } time ? time.ResultData : null;
@@ -102,6 +103,7 @@ static int Play(Options options, Settings settings)
     {
         await ScriptLocalization.Load(host.Engine.Assets);
         var director = Director.Launch(services);
+        director.Sound.LoadCommonSound().Forget(); // an error may come before the first scene that loads them
         director.Sound.TellsMissing = true;
         host.Engine.Assets.Missing = static address =>
             Fault.Report(new InvalidOperationException($"There is no picture {address}, which is to be seen.\n{Environment.StackTrace}"));

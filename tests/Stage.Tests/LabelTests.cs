@@ -174,6 +174,7 @@ public class LabelTests : StageTest
             File.Copy(known, Path.Combine(folder.FullName, "Letters.ttc"));
             var fonts = Fonts.From([folder.FullName]);
             var faces = Enum.GetValues<Language>().Select(language => fonts.Of(language, FontWeight.Bold)).ToArray();
+            Assert.All(Enum.GetValues<Language>(), language => Assert.True(fonts.HasLettersOf(language)));
             Assert.Equal(4, faces.Distinct().Count()); // each region its own, and English any of them
             Assert.All("あ한語语", letter => Assert.All(faces, face => Assert.NotEqual(0, fonts.Faces[face].GlyphOf(letter))));
         }

@@ -20,6 +20,7 @@ public static partial class DataStore
     public static string Folder { get; private set; } = "";
 
     static LocalizeType SystemLanguage { get; set; }
+    static Func<Language, bool>? HasLettersOf { get; set; }
 
     /// <summary>Cancels the scheduled notices and forgets what scenes hand over. The shell sets it.</summary>
     public static Action ResetShell { get; set; } = static () => { };
@@ -39,11 +40,14 @@ public static partial class DataStore
     /// <summary>Takes up the save of a folder. One that is open is closed first.</summary>
     /// <param name="password">The cipher password of the files; where it is empty, the folder gets its own.</param>
     /// <param name="systemLanguage">The computer's; it counts until the player has chosen one.</param>
-    public static void Open(string folder, string password = "", Language systemLanguage = Language.English)
+    /// <param name="hasLettersOf">Whether the computer can show a language.</param>
+    public static void Open(string folder, string password = "", Language systemLanguage = Language.English,
+        Func<Language, bool>? hasLettersOf = null)
     {
         Close();
         (_store, Folder) = (new(folder, password), folder);
         SystemLanguage = (LocalizeType)systemLanguage;
+        HasLettersOf = hasLettersOf;
     }
 
     /// <summary>Reads the folder again, after another computer has written there.</summary>

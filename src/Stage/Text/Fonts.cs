@@ -34,6 +34,9 @@ public sealed class Fonts
         [Language.TraditionalChinese] = ("語們", "TC"), [Language.English] = ("Ag", ""),
     };
 
+    /// <summary>Texts of every language use them, but many a face that has its letters lacks them.</summary>
+    const string Symbols = "→−∞◆★";
+
     /// <summary>One face as it is drawn. Its file is read when the first letter asks for it.</summary>
     /// <param name="thicken">The weight itself is missing, so the lighter face is fattened.</param>
     public sealed class Face(string? path, int number, bool thicken)
@@ -79,6 +82,9 @@ public sealed class Fonts
             }
         if (fonts._faces.Count == 0)
             fonts.Add(new(null, 0, false));
+        foreach (char symbol in Symbols)
+            if (!fonts.Has(symbol) && others.Value.Find($"{symbol}", "", FontWeight.Bold) is { } face)
+                fonts.Add(face);
         return fonts;
     }
 
@@ -86,7 +92,8 @@ public sealed class Fonts
     [
         "/usr/share/fonts", "/usr/local/share/fonts", "/System/Library/Fonts", "/Library/Fonts",
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".fonts"),
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "fonts"),
+        // Verified, a missing folder would be that in which the game was started.
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "fonts"),
         Environment.GetFolderPath(Environment.SpecialFolder.Fonts),
     ];
 
@@ -101,6 +108,9 @@ public sealed class Fonts
 
     /// <summary>The face that belongs to a language, or the nearest there is.</summary>
     public int Of(Language language, FontWeight weight) => _byLanguage.TryGetValue((language, weight), out int face) ? face : 0;
+
+    /// <summary>Whether any face has them. Without one the language's texts would be rows of boxes.</summary>
+    public bool HasLettersOf(Language language) => _byLanguage.ContainsKey((language, FontWeight.Bold));
 
     /// <summary>Whether any face has a character.</summary>
     public bool Has(int rune) => _faces.Exists(face => face.GlyphOf(rune) != 0);

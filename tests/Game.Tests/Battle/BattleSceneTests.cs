@@ -650,11 +650,12 @@ public class BattleSceneTests : SceneTest
         Assert.Equal(5, numbers.Places().Count());
     }
 
-    /// <summary>On a wide window words lie beside him, and a number that made room for them would hide his face.</summary>
+    /// <summary>On a wide window they lie beside him, and a number that made room for them would hide his face.</summary>
     [Theory]
     [InlineData(false, 640, 1136, true)]
     [InlineData(false, 1260, 540, false)]
     [InlineData(true, 640, 1136, true)]
+    [InlineData(true, 1260, 540, false)]
     public void The_damage_of_a_boss_is_written_below_words_and_the_count_of_blows_where_they_lie_above_him(
         bool areBlowsOpen, int wide, int high, bool isBelow)
     {

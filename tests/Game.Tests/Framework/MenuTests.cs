@@ -1,3 +1,5 @@
+using Q8206;
+
 public class MenuTests : ShellTest
 {
     readonly MenuDialog _menu;
@@ -44,6 +46,19 @@ public class MenuTests : ShellTest
         dialog.SetCurrentLocalizeType(chosen);
         Click(dialog.Find<StampButton>()!);
         Assert.Equal((chosen, scene), (DataStore.User.GetLocalize(), Director.Scene.CurrentScene));
+    }
+
+    [Fact]
+    public void What_is_still_to_be_announced_follows_the_language()
+    {
+        Director.Time.Synchronise(1_700_000_000);
+        Director.Notice.AddLocalNotification(NoticeType.OfficeExpand, 3, "before", "", 500);
+        _menu.OpenChangeLanguageDialog();
+        Step(30);
+        var dialog = _menu.Find<ChangeLanguageDialog>()!;
+        dialog.SetCurrentLocalizeType(LocalizeType.Korean);
+        Click(dialog.Find<StampButton>()!);
+        Assert.Equal(ScriptLocalization.Common.PushNotification_2, Director.Notice.Schedule[2003].Title);
     }
 
     [Fact]

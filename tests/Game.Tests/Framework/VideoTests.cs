@@ -217,7 +217,7 @@ public class FilmTests : VideoTest
     public void Each_film_is_followed_by_another_also_after_a_restart()
     {
         ScriptLocalization.Load("English", "Film.Line1\tsoup\nFilm.Rookie1\trookie\nFilm.Courier1\tcourier");
-        Assert.Equal(["soup", "rookie", "courier", "soup"], Enumerable.Range(0, 4).Select(_ =>
+        string[] films = [.. Enumerable.Range(0, 20).Select(_ =>
         {
             new FilmClub().ShowAsync(static _ => { }, static () => { }, static _ => { }).Forget();
             Step(2);
@@ -225,6 +225,8 @@ public class FilmTests : VideoTest
             string first = player.Find<Film>()!.Children[0].Children.OfType<Bubble>().Single(static bubble => bubble.IsActive).Label.Text;
             player.Destroy();
             return first;
-        }));
+        })];
+        Assert.Equal(["soup", "rookie", "courier"], films[..3]);
+        Assert.Contains("soup", films[3..]); // after the last one
     }
 }

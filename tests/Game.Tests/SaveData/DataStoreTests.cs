@@ -110,6 +110,16 @@ public class DataStoreTests : SaveTest
     }
 
     [Fact]
+    public void A_language_reads_as_English_until_its_letters_are_installed()
+    {
+        DataStore.User.SetLocalize(LocalizeType.Korean);
+        DataStore.Open(Folder, hasLettersOf: static language => language is Stage.Language.English);
+        Assert.Equal(LocalizeType.English, DataStore.User.GetLocalize());
+        Restart();
+        Assert.Equal(LocalizeType.Korean, DataStore.User.GetLocalize());
+    }
+
+    [Fact]
     public void First_seeds_come_from_the_players_id_and_stay()
     {
         Assert.Equal(1, DataStore.User.GetGachaSeedWeapon());

@@ -24,7 +24,7 @@ public sealed class TapLayer : Node, IPressTarget
         var frame = Add(new Drawn(static (sketch, box) => sketch.Stroke($"B4 4 {box.Right - 8} {box.Bottom - 8} 26", Palette.Yellow, 7, 26, 18)));
         frame.Anchors = (Vector2.Zero, Vector2.One);
         (frame.Position, frame.Size) = (new(10, 82), new(-20, -92));
-        var middle = Signs = Add(new Node { Anchor = new(0.5f, 0) });
+        var middle = Signs = Add(new Node { Anchor = new(0.25f, 0), X = 160 }); // the wider the window, the farther from a boss
         _title = middle.Add(new TitleTape(0, 142, ScreenWord.Battle.Tap, Palette.Orange, -3, 46));
         var count = Lettering.Word with { Colour = Palette.Card, Outline = Palette.Ink };
         middle.Write(ScreenWord.Battle.Left, new SKRect(-292, 88, -156, 120), count with { Size = 26, OutlineWidth = 4 });

@@ -1,6 +1,9 @@
 namespace Q8206.Util;
 
-/// <summary>The five languages, each in its own name. The guide greets in the one that is chosen.</summary>
+/// <summary>
+/// The five languages, each in its own name, or in English where no font has its letters. The guide greets in the one that is chosen, or tells that
+/// it needs a font.
+/// </summary>
 public sealed class ChangeLanguageDialog : DialogBase
 {
     static readonly (string Name, string Welcome)[] Languages =
@@ -53,8 +56,8 @@ public sealed class ChangeLanguageDialog : DialogBase
         for (int i = 0; i < Languages.Length; i++)
         {
             var type = (LocalizeType)(i + 1);
-            var button = _languageButtonArray[i] = Card.Add(
-                new LanguageButton(Languages[i].Name) { Bounds = SKRect.Create(44, 64 + i * 80, 472, 65) });
+            string name = HasLettersOf(type) ? Languages[i].Name : Define.Localize(type);
+            var button = _languageButtonArray[i] = Card.Add(new LanguageButton(name) { Bounds = SKRect.Create(44, 64 + i * 80, 472, 65) });
             button.SetClick(() => SetCurrentLocalizeType(type));
         }
         _changeButton = Card.Add(new StampButton(confirm ?? ScriptLocalization.Common.Menu_Change)
@@ -63,6 +66,8 @@ public sealed class ChangeLanguageDialog : DialogBase
         });
         _changeButton.SetClick(OnClickChangeButton);
     }
+
+    static bool HasLettersOf(LocalizeType type) => Engine.Current.Text.Fonts.HasLettersOf((Language)type);
 
     public override void Confirm() => _changeButton.Confirm();
 
@@ -80,8 +85,9 @@ public sealed class ChangeLanguageDialog : DialogBase
         int chosen = (int)_currentLocalizeType - 1;
         foreach (var (i, button) in _languageButtonArray.Index())
             button.IsChosen = i == chosen;
-        _card.Words = Languages.ElementAtOrDefault(chosen).Welcome ?? "";
-        _changeButton.IsEnable = chosen >= 0; // the stored language may be an unknown one
+        _changeButton.IsEnable = HasLettersOf(_currentLocalizeType);
+        _card.Words = _changeButton.IsEnable ? Languages[chosen].Welcome
+            : chosen >= 0 ? ScreenWord.Shell.NeedsFont : ""; // the stored language may be an unknown one
     }
 
     /// <summary>The callback runs when the player has chosen a language, which is stored and in use by then.</summary>
@@ -93,6 +99,7 @@ public sealed class ChangeLanguageDialog : DialogBase
     {
         SaveLanguageSetting();
         Director.I.Font.SetFont(_currentLocalizeType);
+        Director.I.Notice.Translate();
         IsOk = true;
         CloseDialog();
         _changeCallback?.Invoke();

@@ -189,14 +189,38 @@ public sealed class NotificationManager : Node
         _needSave = true;
     }
 
+    void Push(NoticeType type, int index, long second)
+    {
+        var (title, message) = TextsOf(type, index);
+        AddLocalNotification(type, index, title, message, second);
+    }
+
+    static (string Title, string Message) TextsOf(NoticeType type, int index) => type switch
+    {
+        NoticeType.StaminaMax => (ScriptLocalization.Common.PushNotification_0, ScriptLocalization.Common.PushNotification_1),
+        NoticeType.OfficeExpand => (ScriptLocalization.Common.PushNotification_2,
+            string.Format(ScriptLocalization.Common.PushNotification_3, Localization.GetText(LocalizeSheet.Office, "Room_Name", index))),
+        _ => (ScriptLocalization.Common.PushNotification_4, ScriptLocalization.Common.PushNotification_5),
+    };
+
+    /// <summary>Writes what is still to come in the language that the player reads now.</summary>
+    public void Translate()
+    {
+        foreach (var (id, notice) in _schedule)
+        {
+            var (title, message) = TextsOf(notice.Id, notice.Index);
+            _schedule[id] = notice with { Title = title, Message = message };
+            _needSave = true;
+        }
+    }
+
     /// <summary>Schedules the notice that stamina is full, unless it is full already or a pass makes it endless.</summary>
     public void PushStaminaMax()
     {
         var common = Director.I.Common;
         if (common.Stamina >= common.MaxStamina || common.IsSkipStamina || !DataStore.User.GetPushStamina())
             return;
-        AddLocalNotification(NoticeType.StaminaMax, ScriptLocalization.Common.PushNotification_0, ScriptLocalization.Common.PushNotification_1,
-            Director.I.Time.SecondsToFull);
+        Push(NoticeType.StaminaMax, 0, Director.I.Time.SecondsToFull);
     }
 
     public void DeleteStaminaMax() => DeleteTypeLocalNotification(NoticeType.StaminaMax);
@@ -204,11 +228,8 @@ public sealed class NotificationManager : Node
     /// <param name="noticeTime">Seconds until the floor is finished.</param>
     public void PushExpandOffice(int floorId, long noticeTime)
     {
-        if (!DataStore.User.GetPushExpand())
-            return;
-        string room = Localization.GetText(LocalizeSheet.Office, "Room_Name", floorId) ?? "";
-        AddLocalNotification(NoticeType.OfficeExpand, floorId, ScriptLocalization.Common.PushNotification_2,
-            string.Format(ScriptLocalization.Common.PushNotification_3, room), noticeTime);
+        if (DataStore.User.GetPushExpand())
+            Push(NoticeType.OfficeExpand, floorId, noticeTime);
     }
 
     public void DeleteExpandOffice(int floorId) => DeleteTypeLocalNotification(NoticeType.OfficeExpand, floorId);
@@ -220,8 +241,7 @@ public sealed class NotificationManager : Node
         if (!DataStore.User.GetPushOfflineReward())
             return;
         long left = DataStore.User.GetOfflineTime() + Define.MaxOfflineRewardTime * TimeManager.Hour - Director.I.Time.GetNowTime();
-        AddLocalNotification(NoticeType.OfflineReward, ScriptLocalization.Common.PushNotification_4,
-            ScriptLocalization.Common.PushNotification_5, left);
+        Push(NoticeType.OfflineReward, 0, left);
     }
 
     public void DeleteOfflineRewardMax() => DeleteTypeLocalNotification(NoticeType.OfflineReward);

@@ -14,6 +14,11 @@ sealed class SoupFilm : Film
         new(null, (false, ScreenWord.Film.Line1), (false, ScreenWord.Film.Line2), (false, ScreenWord.Film.Line3)),
         new("WorldPerson002", (true, ScreenWord.Film.Rookie1), (false, ScreenWord.Film.Rookie2), (true, ScreenWord.Film.Rookie3)),
         new(ScreenFigure.Norma, (true, ScreenWord.Film.Courier1), (false, ScreenWord.Film.Courier2), (true, ScreenWord.Film.Courier3)),
+        new("WorldPerson007", (true, ScreenWord.Film.Lawyer1), (false, ScreenWord.Film.Lawyer2), (true, ScreenWord.Film.Lawyer3)),
+        new("WorldPerson004", (false, ScreenWord.Film.Support1), (true, ScreenWord.Film.Support2), (false, ScreenWord.Film.Support3)),
+        new("WorldPerson014", (true, ScreenWord.Film.Press1), (false, ScreenWord.Film.Press2), (true, ScreenWord.Film.Press3)),
+        new("WorldPerson021", (true, ScreenWord.Film.Chief1), (false, ScreenWord.Film.Chief2), (true, ScreenWord.Film.Chief3)),
+        new("WorldPerson008", (true, ScreenWord.Film.Guide1), (false, ScreenWord.Film.Guide2), (true, ScreenWord.Film.Guide3)),
     ];
 
     readonly Episode _episode;
@@ -45,7 +50,7 @@ sealed class SoupFilm : Film
         _shop.Write(ScreenWord.Film.Sign, new SKRect(0, 4, Right, 46), Lettering.Word with { Size = 32, Colour = Palette.Card });
         Hang("paper-lamp", 8, 50);
         Hang("paper-lamp", 550, 50);
-        _bubble = _shop.Add(new Bubble("", BubbleTail.Left, .6f, size: 21) { Pivot = new(0, .6f), Bounds = SKRect.Create(274, 66, 238, 80) });
+        _bubble = _shop.Add(new Bubble("", BubbleTail.Left, .6f, size: 21) { Pivot = new(0, .6f), Bounds = SKRect.Create(274, 56, 238, 80) });
         _guestBubble = _shop.Add(new Bubble("", BubbleTail.Down, .74f, size: 21) { Pivot = new(.74f, 1), Bounds = SKRect.Create(268, 52, 238, 80) });
     }
 
