@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Bake;
 using Bake.Art;
 using Bake.Checks;
+using Bake.Texts;
 
 // dotnet run --project src/Bake              bakes what has changed into assets, and checks that all content fits together
 // dotnet run --project src/Bake -- check     checks it also when nothing has changed since it last passed, and lists what is not yet made
@@ -42,29 +43,32 @@ try
     var wanted = all.Where(family => !isSoon || !Families.IsForLater(family) || bakery.Has(family)).ToArray();
     var baked = bakery.Run(wanted, Console.WriteLine);
     if (baked.Count > 0)
-    {
         Console.WriteLine($"Baked in {watch.Elapsed.TotalSeconds:0.0} s.");
-        File.Delete(passed);
-    }
+    if (baked.Count > 0 || wanted.Length < all.Length)
+        File.Delete(passed); // which also says that another call has something left to do
     var made = recipes.HashOf("check", [ContentCheck.ByItself]);
     File.WriteAllLines(noted, recipes.Notes);
     if (wanted.Length < all.Length || File.Exists(passed) && File.ReadAllText(passed) == made && !args.Contains("check"))
         return 0;
-    var check = ContentCheck.Run(content, assets);
-    Report(check.Faults);
-    if (check.Faults.Count > 0)
+    var faults = ContentCheck.Run(content, assets).Faults;
+    Report(faults);
+    if (faults.Count > 0)
         return 1;
     File.WriteAllText(passed, made);
     return 0;
 }
 catch (AggregateException e)
 {
-    Report(e.Flatten().InnerExceptions.Select(Cause).Distinct().Select(fault => Whereabouts.Find(fault, content)));
+    // What many pictures are made of fails with each of them, but is one fault. A text that is missing may be why.
+    var causes = from failed in e.Flatten().InnerExceptions
+                 group Cause(failed) by failed.GetBaseException().Message into same
+                 select same.MinBy(fault => fault.Length);
+    Report(TextCheck.Faults(Path.Combine(content, "texts")).Union(causes));
     return 1;
 }
 catch (Exception e) when (e is TypeInitializationException or FormatException or UnauthorizedAccessException or IOException)
 {
-    Report([Whereabouts.Find(Cause(e), content)]);
+    Report([Cause(e)]);
     return 1;
 }
 
@@ -72,8 +76,8 @@ catch (Exception e) when (e is TypeInitializationException or FormatException or
 static string Cause(Exception e) => e is TypeInitializationException ? e.GetBaseException().Message : e.Message;
 
 // In the form that builds list among their errors.
-static void Report(IEnumerable<string> faults)
+void Report(IEnumerable<string> faults)
 {
     foreach (var fault in faults)
-        Console.Error.WriteLine($"Bake : error : {fault}");
+        Console.Error.WriteLine($"Bake : error : {Whereabouts.Find(fault, content)}");
 }

@@ -1,6 +1,7 @@
 using System.Collections.Immutable;
 using System.Text;
 using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
 using Microsoft.CodeAnalysis.Text;
 
 namespace Brindlemoor.Generators;
@@ -40,7 +41,7 @@ public sealed class TermGenerator : IIncrementalGenerator
         {
             code.Append($"    public static class {screen}\n    {{\n");
             foreach (var name in text.Split('\n').Where(line => line != "" && char.IsLetter(line[0])).SelectMany(line => line.Trim().Split(' ')))
-                code.Append($"        public static string {name} => ScriptLocalization.TextOf(\"{screen}.{name}\");\n");
+                code.AppendLine(Member(name, $"public static string {name} => ScriptLocalization.TextOf(\"{screen}.{name}\");"));
             code.Append("    }\n");
         }
         return code.Append("}\n").ToString();
@@ -102,11 +103,15 @@ public sealed class TermGenerator : IIncrementalGenerator
             if (category != "")
                 code.AppendLine($"    public static class {category}").AppendLine("    {");
             foreach (var name in terms)
-                code.AppendLine("        " + member(name, Key(category, name)));
+                code.AppendLine(Member(name, member(name, Key(category, name))));
             if (category != "")
                 code.AppendLine("    }");
         }
     }
+
+    /// <summary>A line of code; for a name that cannot stand in code, one that says so.</summary>
+    static string Member(string name, string code) =>
+        SyntaxFacts.IsValidIdentifier(name) ? $"        {code}" : $"#error \"{name}\" in content/texts is no name for code: take letters, digits and _";
 
     static string Key(string category, string name) => category == "" ? name : category + "/" + name;
 }

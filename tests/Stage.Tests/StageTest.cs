@@ -6,8 +6,12 @@ public abstract class StageTest : IDisposable
     static readonly NullGraphics Graphics = new();
     protected readonly Engine Engine;
 
-    protected StageTest(IAssets? assets = null) =>
+    protected StageTest(IAssets? assets = null)
+    {
+        if (Engine.IsRunning)
+            Engine.Current.Dispose(); // of a test whose constructor failed, since nobody disposes such a test
         Engine = new(Graphics, new TextPainter(new Atlas(Graphics, 1024, TextureUse.Plain), Fonts.Value)) { Assets = assets ?? new Assets() };
+    }
 
     static readonly Lazy<Fonts> Fonts = new(Stage.Fonts.FromSystem);
 

@@ -13,7 +13,7 @@ public sealed record ContentCheck(IReadOnlyList<string> Faults)
     public static ContentCheck Run(string content, string assets)
     {
         var check = Run(GameTables.Read(content), Path.Combine(content, "texts"), new BakedAssets(assets));
-        return new([.. check.Faults, .. TextCheck.PageFaults(Path.Combine(content, "pages")), .. Sound.Catalogue.Namesakes(content)]);
+        return new([.. check.Faults, .. TextCheck.PageFaults(Path.Combine(content, "pages")), .. Sound.Catalogue.Misnamed(content)]);
     }
 
     public static ContentCheck Run(GameTables tables, string texts, BakedAssets assets)

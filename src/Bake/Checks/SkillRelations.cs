@@ -41,6 +41,7 @@ static class SkillRelations
             .HasText(row => $"SkillDetail/SkillDetail_{row.Id}")
             .Rule("Levels", row => Enumerable.Range(1, LevelsOf(row)).All(level => check.HasTerm($"SkillDetail/SkillDetail_{row.Id}_{level}")),
                 "have not all a text SkillDetail_ID_LEVEL");
+        skills.Rule("CoolDown", row => AtLevels(row, "CoolDown").All(static value => value is > 0f), "is missing or 0, so the skill never rests");
         foreach (string strength in Strengths)
             skills.Rule(strength, row => AtLevels(row, strength).All(static value => value is > 0 or > 0f), "is missing or 0, so the skill does nothing");
     }

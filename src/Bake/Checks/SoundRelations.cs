@@ -5,6 +5,13 @@ static class SoundRelations
 {
     public static void Check(TableCheck check, BakedAssets assets)
     {
+        var files = Enum.GetValues<BgmDefine>()[1..].Select(music => (Name: $"{music}", File: Define.FileName(music)))
+            .Concat(Enum.GetValues<SeDefine>()[1..].Select(effect => (Name: $"{effect}", File: Define.FileName(effect))));
+        check.Faults.AddRange(from sound in files
+                              group sound.Name by sound.File into same
+                              where same.Key == "" || same.Count() > 1
+                              select $"{string.Join(" and ", same)}: Define.Files.cs gives {(same.Key == "" ? "no file" : $"both the file {same.Key}")}.");
+
         var named = Enum.GetValues<BgmDefine>().SelectMany(music => Relations.AllWorlds.Prepend(0)
                 .Select(world => (Name: music.ToString(), File: Define.FileNameInWorld(music, world))))
             .Concat(Enum.GetValues<SeDefine>()

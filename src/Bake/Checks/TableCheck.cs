@@ -51,40 +51,38 @@ public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, Ba
             return this;
         }
 
-        public Rules<T> Rule(string column, Func<T, bool> holds, string fault)
-        {
-            _check.Faults.AddRange(_rows.Where(row => !holds(row)).Select(row => $"{_table} {_key(row)}: {column} {fault}."));
-            return this;
-        }
+        public Rules<T> Rule(string column, Func<T, bool> holds, string fault) =>
+            Tell(_rows.Where(row => !holds(row)).Select(row => (row, $"{column} {fault}.")));
 
         /// <summary>What a column names must stand in another table.</summary>
         public Rules<T> Names<TKey>(string column, Func<T, IEnumerable<TKey>> named, IEnumerable<TKey> known, string table)
         {
             var there = known.ToHashSet();
-            _check.Faults.AddRange(from row in _rows
-                                   from name in named(row).Distinct()
-                                   where !there.Contains(name)
-                                   select $"{_table} {_key(row)}: {column} names {name}, which is not in {table}.");
-            return this;
+            return Tell(from row in _rows
+                        from name in named(row).Distinct()
+                        where !there.Contains(name)
+                        select (row, $"{column} names {name}, which is not in {table}."));
         }
 
         public Rules<T> Names<TKey>(string column, Func<T, TKey> named, IEnumerable<TKey> known, string table) =>
             Names(column, row => [named(row)], known, table);
 
-        public Rules<T> HasText(Func<T, string> term)
-        {
-            _check.Faults.AddRange(_rows.Where(row => !_check.HasTerm(term(row)))
-                .Select(row => $"{_table} {_key(row)}: there is no text {term(row)}."));
-            return this;
-        }
+        public Rules<T> HasText(Func<T, string> term) =>
+            Tell(_rows.Where(row => !_check.HasTerm(term(row))).Select(row => (row, $"there is no text {term(row)}.")));
 
         /// <summary>What a column names must have been drawn.</summary>
-        public Rules<T> IsDrawn(string column, Func<T, string> name, Action<ResourceManager, T> register, Func<T, bool>? when = null)
+        public Rules<T> IsDrawn(string column, Func<T, string> name, Action<ResourceManager, T> register, Func<T, bool>? when = null) =>
+            Tell(from row in _rows.Where(when ?? (_ => true))
+                 let address = _check.AddressOf(resources => register(resources, row))
+                 where !_check.Exists(address)
+                 select (row, $"{column} names {name(row)}, but nothing is drawn as {address}."));
+
+        /// <summary>What is wrong with many rows in the same way is one fault.</summary>
+        Rules<T> Tell(IEnumerable<(T Row, string Fault)> found)
         {
-            _check.Faults.AddRange(from row in _rows.Where(when ?? (_ => true))
-                                   let address = _check.AddressOf(resources => register(resources, row))
-                                   where !_check.Exists(address)
-                                   select $"{_table} {_key(row)}: {column} names {name(row)}, but nothing is drawn as {address}.");
+            _check.Faults.AddRange(from one in found
+                                   group _key(one.Row) by one.Fault into rows
+                                   select $"{_table} {rows.First()}{(rows.Count() > 1 ? $" and {rows.Count() - 1} more" : "")}: {rows.Key}");
             return this;
         }
     }

@@ -12,7 +12,7 @@ public static partial class Whereabouts
     {
         if (NamesFile().IsMatch(fault) || Quoted().Match(fault) is not { Success: true } quoted)
             return fault;
-        var word = new Regex($@"(?<![\w-]){Regex.Escape(quoted.Groups[1].Value)}(?![\w-])");
+        var word = new Regex($@"(?<![\w-]){Regex.Escape(quoted.Groups["word"].Value)}(?![\w-])");
         string[] places =
         [
             .. (from file in Directory.EnumerateFiles(content, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
@@ -26,6 +26,6 @@ public static partial class Whereabouts
     [GeneratedRegex(@"^\S+\.(txt|json)\b")]
     private static partial Regex NamesFile();
 
-    [GeneratedRegex("""["']([^"']+)["']""")]
+    [GeneratedRegex("""["'](?<word>[^"']+)["']|Key: (?<word>.+)$""")]
     private static partial Regex Quoted();
 }

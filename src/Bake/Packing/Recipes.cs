@@ -229,6 +229,6 @@ public sealed record Recipe(string Hash, IReadOnlySet<string> Files)
     public void Follow() => Followed.Value = this;
 
     /// <summary>Everybody who reads content asks first.</summary>
-    public static string Allow(string file) => Followed.Value?.Files.Contains(Path.GetFullPath(file)) != false ? file
+    public static string Allow(string file) => Followed.Value?.Files.Contains(Path.GetFullPath(file)) != false || !File.Exists(file) ? file
         : throw new InvalidOperationException($"{file} is read, but the code does not name it, or its folder, from content on.");
 }

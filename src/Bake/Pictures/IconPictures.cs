@@ -19,9 +19,9 @@ static class IconPictures
     /// <summary>Those that the tables name.</summary>
     public static void BakeTables(Output output)
     {
-        foreach (var name in Icons.ItemNames)
+        foreach (var number in Icons.ItemNumbers)
         {
-            Icon(output, $"{Root}Item/IconItem{int.Parse(name["item-".Length..]):0000}.png", name);
+            Icon(output, $"{Root}Item/IconItem{number:0000}.png", $"item-{number}");
             output.StartPage(); // a trip meets a third of them
         }
         foreach (var square in Square.ReadAll(output.Content))

@@ -45,17 +45,27 @@ public sealed class Catalogue
     public static IEnumerable<string> Scores(string content) => Directory.GetFiles(Path.Combine(content, "sound/music"), "*.txt")
         .Where(file => Path.GetFileName(file) != Path.GetFileName(Worlds)).Order(StringComparer.Ordinal);
 
-    /// <summary>Only one of them would be heard.</summary>
-    public static IEnumerable<string> Namesakes(string content) =>
-        from same in Scores(content).ToLookup(score => new Tune(score).Name)
-        where same.Count() > 1
-        select $"{string.Join(" and ", same.Select(Path.GetFileName))} are both called {same.Key}.";
+    /// <summary>Tunes of one name, of which only one would be heard, and colours for a tune that is not there.</summary>
+    public static IEnumerable<string> Misnamed(string content)
+    {
+        var scores = Scores(content).ToLookup(score => new Tune(score).Name, Path.GetFileName);
+        return
+        [
+            .. from same in scores
+               where same.Count() > 1
+               select $"{string.Join(" and ", same)} are both called {same.Key}.",
+            .. from words in Lines(Path.Combine(content, Worlds)).Select(Words)
+               where !scores.Contains(words[1])
+               select $"{Worlds}: no tune is called \"{words[1]}\".",
+        ];
+    }
 
     public static Catalogue OfEffects(string content)
     {
         var catalogue = new Catalogue();
         var effects = Directory.GetFiles(Path.Combine(content, "sound/effects"), "*.txt").SelectMany(Lines)
-            .ToDictionary(l => l.Split(' ')[0], l => l[l.IndexOf(' ')..].Trim());
+            .Select(line => line.Split(' ', 2, StringSplitOptions.TrimEntries))
+            .ToDictionary(words => words[0], words => words.Length > 1 ? words[1] : throw new FormatException($"\"{words[0]}\" has no layers."));
         foreach (var (name, file, group, lufs, loops) in Names(content, Effects))
         {
             if (!effects.ContainsKey(name))
@@ -102,13 +112,18 @@ public sealed class Catalogue
     {
         var levels = new Dictionary<string, double>();
         var names = new List<Entry>();
-        foreach (var words in Lines(Path.Combine(content, list)).Select(Words))
+        foreach (var line in Lines(Path.Combine(content, list)))
         {
-            if (words[0] == "group")
-                levels[words[1]] = double.Parse(words[2]);
+            if (Words(line) is ["group", var louder, var lufs])
+                levels[louder] = double.Parse(lufs);
+            else if (Words(line) is [var name, var file, var group, ("loops" or "once") and var how] && levels.TryGetValue(group, out double level))
+                names.Add(new(name, file, group, level, how == "loops"));
             else
-                names.Add(new(words[0], words[1], words[2], levels[words[2]], words[3] == "loops"));
+                throw new FormatException($"\"{line}\" is not a name, its file, its group, and \"loops\" or \"once\".");
         }
+        var twice = names.CountBy(name => name.Name).Concat(names.CountBy(name => name.File)).Where(word => word.Value > 1);
+        foreach (var same in twice)
+            throw new FormatException($"\"{same.Key}\" stands twice in {list}.");
         return names;
     }
 

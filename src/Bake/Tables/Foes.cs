@@ -95,7 +95,8 @@ static class Foes
                        "M" => EnemyCategory.MiddleBoss,
                        "B" => EnemyCategory.Boss,
                        "C" => EnemyCategory.Mimic,
-                       _ => EnemyCategory.Normal
+                       "N" => EnemyCategory.Normal,
+                       _ => EnemyCategory.None, // which the check tells
                    },
                    EnemyType = drawn.Race == "beast" ? EnemyType.Creature : Enum.Parse<EnemyType>(drawn.Race, ignoreCase: true),
                    BaseHp = (int)hp,

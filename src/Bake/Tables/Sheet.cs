@@ -28,10 +28,12 @@ public static class Sheet
                 columns = words;
             else if (line[0] == ' ' && rows is [.., var last])
                 last.Add(words[0], string.Join(' ', words[1..]), place);
-            else if (words.Length == columns.Length)
-                rows.Add(new(place, columns.Zip(words)));
-            else
+            else if (words.Length != columns.Length)
                 throw new FormatException($"{place}: the row has {words.Length} words for {columns.Length} columns.");
+            else if (columns[0] is "Id" or "Kind" && rows.Find(row => row[columns[0]] == words[0]) is { } same)
+                throw new FormatException($"{place}: {words[0]} stands in {same.Place} already.");
+            else
+                rows.Add(new(place, columns.Zip(words)));
         }
         return rows;
     }

@@ -24,7 +24,12 @@ static partial class Skills
         string AtLevel(string value, int i)
         {
             value = List().Replace(value, name => sources.Texts.List($"skill {row["Id"]} {name.Groups[1].Value}")[i]);
-            value = value.Split('|') is [_, _, ..] each ? each[i] : value;
+            value = value.Split('|') switch
+            {
+                [var same] => same,
+                { Length: Define.MaxSkillLevel } each => each[i],
+                _ => throw new FormatException($"{row.Place}: {value} is neither one value nor {Define.MaxSkillLevel}."),
+            };
             return Difference().Replace(value, sum => (int.Parse(sum.Groups[1].Value) - int.Parse(sum.Groups[2].Value)).ToString());
         }
     });

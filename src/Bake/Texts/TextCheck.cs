@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.RegularExpressions;
+using Bake.Art;
 using Brindlemoor.Generators;
 using LocalServer.Services;
 using Q8206;
@@ -47,10 +48,12 @@ public static partial class TextCheck
     {
         try
         {
+            HashSet<string> occasions = [];
             return [.. from file in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal)
                        from entry in TextSources.Entries(file)
                        from fault in TextSources.Languages.Keys.Except(entry.Texts.Keys).Select(language => $"has no text in {language}")
-                           .Concat(Path.GetFileName(file) == "letters.txt" ? LetterFaults(entry.Names, entry.Texts) : [])
+                           .Concat(Path.GetFileName(file) == "letters.txt" ? LetterFaults(entry.Names, entry.Texts, occasions)
+                               : entry.Names.StartsWith("page ") || Icons.Names.Contains(entry.Names) ? [] : ["is no icon of content/art/icons"])
                        select $"{entry.Place}: \"{entry.Names}\" {fault}"];
         }
         catch (FormatException unreadable)
@@ -59,16 +62,27 @@ public static partial class TextCheck
         }
     }
 
-    static IEnumerable<string> LetterFaults(string heading, IReadOnlyDictionary<string, string> texts)
+    static IEnumerable<string> LetterFaults(string heading, IReadOnlyDictionary<string, string> texts, HashSet<string> occasions)
     {
-        if (!Occasion().IsMatch(heading))
+        string occasion = string.Join(' ', heading.Split(' ').Where(word => !word.Contains('=')));
+        if (!IsOccasion(occasion))
             yield return "begins with no occasion, such as: welcome, rank 5, from 03-01";
+        if (!occasions.Add(occasion))
+            yield return "has the occasion of another letter, and only one of them is sent";
         foreach (var (language, _) in texts.Where(text => text.Value.Split(" | ").Length != 2))
             yield return $"has no title and text in {language}, parted by \" | \"";
         foreach (var gift in heading.Split(' ').Where(word => word.Contains('=')))
             if (GiftFault(gift) is { } fault)
                 yield return $"can hold no {gift}: {fault}";
     }
+
+    static bool IsOccasion(string words) => words.Split(' ') switch
+    {
+        ["welcome"] => true,
+        ["rank", var rank] => int.TryParse(rank, out int level) && level is > 1 and <= Define.MaxCompanyLevel,
+        ["from", var day] => DateOnly.TryParseExact($"2001-{day}", "yyyy-MM-dd", out _),
+        _ => false,
+    };
 
     static string? GiftFault(string gift)
     {
@@ -158,9 +172,6 @@ public static partial class TextCheck
         from key in TermRuns.Expand(line.Split(' ')[0])
         from hole in Holes(line)
         select (key, hole)).ToLookup(known => known.key, known => known.hole);
-
-    [GeneratedRegex(@"^(welcome|rank \d+|from \d\d-\d\d)( [^ ]+=[^ ]+)*$")]
-    private static partial Regex Occasion();
 
     [GeneratedRegex("/(Menu_ReturnTitle|Shop_ScoutList|Title_PrivacyPolicy)Button$")]
     private static partial Regex WideButton();

@@ -47,7 +47,7 @@ public sealed partial class TextSources
             .. Directory.EnumerateFiles(folder, "*.txt").Where(file => char.IsUpper(Path.GetFileName(file)[0]))
                 .Order(StringComparer.Ordinal).SelectMany(file => Read(file, '/')),
             .. Directory.Exists(screens)
-                ? Directory.EnumerateFiles(screens).Order(StringComparer.Ordinal).SelectMany(file => Read(file, '.'))
+                ? Directory.EnumerateFiles(screens, "*.txt").Order(StringComparer.Ordinal).SelectMany(file => Read(file, '.'))
                 : [],
             .. Directory.Exists(Stories)
                 ? from file in Directory.EnumerateFiles(Stories, "*.txt").Order(StringComparer.Ordinal)
@@ -99,7 +99,7 @@ public sealed partial class TextSources
     {
         var file = Path.Combine(_folder, "..", "tables", name + ".txt");
         if (!_tables.ContainsKey(name) && File.Exists(file))
-            _tables[name] = Sheet.Read(file).ToDictionary(row => row.Cells.GetValueOrDefault("Item", row["Id"]));
+            _tables[name] = Sheet.Read(file).GroupBy(row => row.Cells.GetValueOrDefault("Item", row["Id"])).ToDictionary(row => row.Key, row => row.First());
         return _tables.GetValueOrDefault(name);
     }
 

@@ -72,7 +72,8 @@ public static partial class Define
     static string At<T>(T member, ReadOnlySpan<string> names) where T : unmanaged, Enum
     {
         var index = Unsafe.BitCast<T, uint>(member);
-        return index < names.Length ? names[(int)index] : "";
+        return index < names.Length ? names[(int)index] : !Enum.IsDefined(member) ? ""
+            : throw new InvalidOperationException($"{typeof(T).Name}.{member} has no key in Define.SaveKeys.cs.");
     }
 
     /// <summary>Logical names of the save files.</summary>

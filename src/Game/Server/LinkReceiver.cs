@@ -47,7 +47,7 @@ sealed class LinkReceiver
             try
             {
                 var stream = browser.GetStream();
-                await Answer(stream, await Read(stream).WaitAsync(TimeSpan.FromSeconds(5)));
+                await Answer(stream, await Read(stream).Excuse().WaitAsync(TimeSpan.FromSeconds(5)));
             }
             catch (Exception error) when (error is IOException or TimeoutException or ObjectDisposedException) { } // the browser will try again
     }
@@ -67,17 +67,31 @@ sealed class LinkReceiver
     {
         // Browsers also ask for an icon, which does not exist.
         bool isLink = asked.StartsWith("GET /oauth2?");
-        string text = isLink ? WebUtility.HtmlEncode(await Receive(_link + asked.Split(' ')[1]["/oauth2".Length..])).Replace("\n", "<br>") : "";
-        byte[] page = Encoding.UTF8.GetBytes(isLink ? $"<!doctype html><meta charset=\"utf-8\"><title>Brindlemoor</title>{Style}{text}" : "");
+        string? text = isLink ? await Receive(_link + asked.Split(' ')[1]["/oauth2".Length..]) : null;
+        byte[] page = Encoding.UTF8.GetBytes(text is null ? ""
+            : $"<!doctype html><meta charset=\"utf-8\"><title>Brindlemoor</title>{Style}{WebUtility.HtmlEncode(text).Replace("\n", "<br>")}");
+        string state = text is not null ? "200 OK" : isLink ? "500 Internal Server Error" : "404 Not Found";
         await stream.WriteAsync(Encoding.ASCII.GetBytes(
-            $"HTTP/1.1 {(isLink ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\nConnection: close\r\n\r\n"));
+            $"HTTP/1.1 {state}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\nConnection: close\r\n\r\n"));
         await stream.WriteAsync(page);
     }
 
-    Task<string> Receive(string link)
+    /// <summary>Null if the game fails, which it reports by itself.</summary>
+    Task<string?> Receive(string link)
     {
-        var answer = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
-        MainThread.Post(() => answer.SetResult(_receive(link)));
+        var answer = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        MainThread.Post(() =>
+        {
+            string? text = null;
+            try
+            {
+                text = _receive(link);
+            }
+            finally
+            {
+                answer.SetResult(text);
+            }
+        });
         return answer.Task;
     }
 }

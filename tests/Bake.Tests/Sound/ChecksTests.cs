@@ -34,7 +34,7 @@ public sealed class ChecksTests : IDisposable
             second | b4 . . . |
             """);
         var faults = FaultsOf(SoundFiles.BakeEffects).Concat(Catalogue.Scores(_bakes.Content)
-            .SelectMany(score => FaultsOf(output => SoundFiles.BakeScore(output, score)))).Concat(Catalogue.Namesakes(_bakes.Content)).ToList();
+            .SelectMany(score => FaultsOf(output => SoundFiles.BakeScore(output, score)))).Concat(Catalogue.Misnamed(_bakes.Content)).ToList();
         string[] wanted =
         [
             "Forgotten has no sound", "SE0008 ButtonOK: should loop", "SE0002 OpenDialog: lasts 9", "BGM9001 Short: lasts 4 s, not 45 to 130",

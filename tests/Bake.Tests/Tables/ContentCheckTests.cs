@@ -48,7 +48,7 @@ public sealed class ContentCheckTests : IDisposable
     {
         ["Character (3, 1): SkillID names 999, which is not in Skill."] =
             With<MasterCharacterData>(row => (row.Id, row.ClassId) == (3, 1), row => row with { SkillID = 999 }),
-        ["EnemyAppear 3: EnemyList names (1, 4), which is not in World with its enemies."] =
+        ["EnemyAppear 2 and 12 more: EnemyList names (1, 4), which is not in World with its enemies."] =
             With<MasterWorldData>(row => row.Id == 1, row => row with { EnemyList = [.. row.EnemyList.Where(enemy => enemy.Id != 4)] }),
         ["Map 1-1: no square is battle 7 of group Boss, for which EnemyAppear 11 waits."] =
             With<MasterEnemyAppearData>(row => (row.World, row.Stage, row.EnemyGroup) == (1, 1, EnemyGroup.Boss),
@@ -72,7 +72,7 @@ public sealed class ContentCheckTests : IDisposable
             With<MasterEnemyAppearData>(row => row.Id == 11, row => row with { EnemyList = [.. row.EnemyList.Reverse()] }),
         ["Map 1-0: its fights pay 550, but the lessons after it cost 600."] =
             With<MasterEnemyAppearData>(row => row.Id == 2, row => row with { GoldRate = 0.5f }),
-        ["BattleComment 35: IsAllowGeneral or that of narrower lines keeps it from ever being spoken."] =
+        ["BattleComment 31 and 5 more: IsAllowGeneral or that of narrower lines keeps it from ever being spoken."] =
             With<MasterBattleCommentData>(row => row.WorldId > 0, row => row with { IsAllowGeneral = false }),
         ["Potential: a talent of rarity 4 is missing."] =
             With<MasterPotentialData>(row => row.Rarity == 4, row => row with { Rarity = 5 }),

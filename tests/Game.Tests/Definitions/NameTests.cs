@@ -21,6 +21,16 @@ public class NameTests
     [InlineData((UserDispatchKind)16, "")]
     public void Dispatch_keys_never_change(UserDispatchKind kind, string key) => Assert.Equal(key, Define.KeyName(kind));
 
+    /// <summary>Otherwise one would replace the other in the save.</summary>
+    [Fact]
+    public void Every_saved_value_has_a_key_of_its_own() => Assert.All(
+        typeof(Define).GetMethods().Where(static method => method.Name == nameof(Define.KeyName)),
+        static keyName =>
+        {
+            var keys = Enum.GetValues(keyName.GetParameters()[0].ParameterType).Cast<object>().Select(kind => keyName.Invoke(null, [kind]));
+            Assert.Distinct(keys);
+        });
+
     [Theory]
     [InlineData(SeDefine.ButtonOK, "SE0008")]
     [InlineData(SeDefine.BeforeIndicateGachaIcon, "SE0026-2")]
@@ -28,14 +38,6 @@ public class NameTests
     [InlineData(SeDefine.None, "")]
     [InlineData((SeDefine)105, "")]
     public void Effects_have_their_files(SeDefine effect, string file) => Assert.Equal(file, Define.FileName(effect));
-
-    [Fact]
-    public void Every_effect_has_a_file_of_its_own()
-    {
-        var files = Enum.GetValues<SeDefine>().Except([SeDefine.None]).Select(Define.FileName).ToList();
-        Assert.DoesNotContain("", files);
-        Assert.Equal(files.Count, files.Distinct().Count());
-    }
 
     [Theory]
     [InlineData(OfficeAnimation.Working, "Desk0201")]

@@ -59,10 +59,10 @@ public static class Creatures
     public static bool Has(string id, string motion) => KeyOf(id, motion) != null;
 
     public static Clip Motion(string id, string name) =>
-        Clip.Read(Texts[KeyOf(id, name == "stand" ? "idle" : name) ?? throw new ArgumentException($"{Data[id].Name} has no motion \"{name}\".")]);
+        Clip.Read(Texts[KeyOf(id, name == "stand" ? "idle" : name) ?? throw new ArgumentException($"{Of(id).Name} has no motion \"{name}\".")]);
 
     static string? KeyOf(string id, string motion) =>
-        $"{Data[id].Art} {Data[id].Motion} any".Split(' ').Select(way => $"{way}.{motion}").FirstOrDefault(Texts.ContainsKey);
+        $"{Of(id).Art} {Of(id).Motion} any".Split(' ').Select(way => $"{way}.{motion}").FirstOrDefault(Texts.ContainsKey);
 
     /// <summary>How far it reaches to the left and to the right of the place where it stands, at rest and as high as told.</summary>
     public static (float Left, float Right) Reach(string id, float height)
@@ -87,5 +87,5 @@ public static class Creatures
     }
 
     /// <summary>The height a creature has beside people drawn with this height.</summary>
-    public static float HeightBeside(string id, float person) => Data[id].Height * person / 200;
+    public static float HeightBeside(string id, float person) => Of(id).Height * person / 200;
 }

@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Bake.Art;
 
@@ -9,13 +10,23 @@ public static class ArtData
     static readonly JsonSerializerOptions Json = new()
     {
         PropertyNameCaseInsensitive = true, ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true
+        AllowTrailingCommas = true, AllowDuplicateProperties = false, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 
     /// <summary>The project's folder of content, from which files are named. Must be set before anything is drawn.</summary>
     public static string Content { get; set; } = "";
 
-    public static T ReadJson<T>(string file) => JsonSerializer.Deserialize<T>(File.ReadAllText(Recipe.Allow(Locate(file))), Json)!;
+    public static T ReadJson<T>(string file)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(File.ReadAllText(Recipe.Allow(Locate(file))), Json)!;
+        }
+        catch (JsonException slip)
+        {
+            throw new FormatException($"{Path.GetFileName(file)}:{slip.LineNumber + 1}: {slip.Message}");
+        }
+    }
 
     /// <summary>A table of texts: "[name]" begins an entry, "//" a remark.</summary>
     public static Dictionary<string, string> ReadTable(string file)
@@ -29,6 +40,8 @@ public static class ArtData
                 continue;
             if (line.StartsWith('[') && line.EndsWith(']'))
             {
+                if (name != null && text.Length == 0 && !name.StartsWith("none"))
+                    throw new FormatException($"\"{name}\" in {file} has no lines.");
                 if (name != null && !table.TryAdd(name, text.ToString()))
                     throw new FormatException($"\"{name}\" stands twice in {file}.");
                 name = line[1..^1];

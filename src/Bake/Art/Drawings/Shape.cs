@@ -36,13 +36,21 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
         }
     }
 
-    static IEnumerable<Shape> ReadLine(string line)
+    static Shape[] ReadLine(string line)
     {
-        if (line[0] == '@')
-            return Placed(line.Split(' ', StringSplitOptions.RemoveEmptyEntries));
-        var m = Line.Match(line);
-        if (!m.Success)
+        try
+        {
+            return line[0] == '@' ? Placed(line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                : Line.Match(line) is { Success: true } words ? Drawn(words) : throw new FormatException();
+        }
+        catch (Exception slip) when (slip is FormatException or KeyNotFoundException or IndexOutOfRangeException)
+        {
             throw new FormatException($"This is no shape: \"{line}\"");
+        }
+    }
+
+    static Shape[] Drawn(Match m)
+    {
         var words = m.Groups["word"].Captures.Select(c => c.Value.Trim()).ToArray();
         var width = m.Groups["width"].Success ? float.Parse(m.Groups["width"].Value) : 0;
         var outline = m.Groups["outline"].Value;
@@ -66,7 +74,7 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
         return words.Contains("both") ? [shape, shape.Moved(SKMatrix.CreateScale(-1, 1))] : [shape];
     }
 
-    static IEnumerable<Shape> Placed(string[] words)
+    static Shape[] Placed(string[] words)
     {
         var n = words.Skip(1).Select(float.Parse).ToArray();
         var place = SKMatrix.CreateTranslation(n[0], n[1]);
@@ -74,7 +82,7 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
             place = place.PreConcat(SKMatrix.CreateRotationDegrees(n[3]));
         if (n.Length > 2)
             place = place.PreConcat(SKMatrix.CreateScale(n[2], MathF.Abs(n[2])));
-        return Read(Stationery[words[0][1..]]).Select(s => s.Moved(place));
+        return [.. Read(Stationery[words[0][1..]]).Select(s => s.Moved(place))];
     }
 
     static SKPath Letters(string text)

@@ -20,14 +20,23 @@ public sealed record Clip(float Seconds, bool Loop, Key[] Keys)
 {
     public static Clip Read(string text)
     {
-        var (head, poses) = (text[..text.IndexOf(':')].Split(' '), text[(text.IndexOf(':') + 1)..]);
-        return new(float.Parse(head[0]), head.Contains("loop"), [.. poses.Split('|').Select(ReadKey)]);
+        if (text.Split(':') is not [var begin, var poses]
+            || begin.Split(' ') is not [var time, .. var words] || !float.TryParse(time, out var seconds))
+            throw new FormatException($"\"{text.Split('\n')[0]}\" does not begin as a motion does, with its seconds and a colon.");
+        var keys = new List<Key>();
+        foreach (var pose in poses.Split('|'))
+            keys.Add(ReadKey(pose) is { } key && !(keys.LastOrDefault()?.Time > key.Time) ? key
+                : throw new FormatException($"\"{pose.Trim()}\" is no pose, or comes after a later one."));
+        return new(seconds, words.Contains("loop"), [.. keys]);
     }
 
-    static Key ReadKey(string text)
+    /// <summary>Null for what is none.</summary>
+    static Key? ReadKey(string text)
     {
         var words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        return new(float.Parse(words[0]), words.Skip(1).Select(w => w.Split('=')).ToDictionary(w => w[0], w => ReadJoint(w[1])));
+        var joints = words.Skip(1).Select(word => word.Split('=')).ToArray();
+        return words.Length > 0 && float.TryParse(words[0], out var time) && Array.TrueForAll(joints, joint => joint.Length == 2)
+            ? new(time, joints.ToDictionary(joint => joint[0], joint => ReadJoint(joint[1]))) : null;
     }
 
     static Joint ReadJoint(string text) => text.Split(',').Select(float.Parse).ToArray() switch

@@ -10,7 +10,10 @@ public static class Icons
     static readonly string[] Equipment = [.. ArtData.ReadTable("art/icons/equipment.txt").Values];
 
     public static IEnumerable<string> Names => Table.Keys;
-    public static IEnumerable<string> ItemNames => Items.Keys;
+
+    /// <summary>The numbers of all items.</summary>
+    public static IEnumerable<int> ItemNumbers => Items.Keys.Select(static name => name.StartsWith("item-") && int.TryParse(name[5..], out int number)
+        ? number : throw new FormatException($"\"{name}\" in items.txt is not called like an item, such as item-7."));
 
     public static Drawing Get(string name)
     {

@@ -40,7 +40,8 @@ public static partial class Worlds
     public static bool HasProp(int world, string name) => PropTable.ContainsKey($"{world} {name}") || Wholes.ContainsKey($"{world} {name}");
 
     public static Drawing Prop(int world, string name) =>
-        Drawing.Read(PropTable.GetValueOrDefault($"{world} {name}") ?? Wholes[$"{world} {name}"], World.Of(world).Dyes);
+        Drawing.Read(PropTable.GetValueOrDefault($"{world} {name}") ?? Wholes.GetValueOrDefault($"{world} {name}")
+            ?? throw new FormatException($"World {world} has no \"{name}\" in content/art/worlds."), World.Of(world).Dyes);
 
     /// <param name="floor">What "floor" means in it.</param>
     public static Drawing OnGround(int world, string name, SKColor floor = default) =>

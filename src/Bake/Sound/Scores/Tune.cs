@@ -79,10 +79,12 @@ public sealed class Tune
     }
 
     /// <summary>A line without a name goes on with the one before.</summary>
-    static void Write(Section section, string line)
+    void Write(Section section, string line)
     {
         int bar = line.IndexOf('|');
         string name = line[..bar].Trim() is { Length: > 0 } own ? own : section.Last;
+        if (name != "chords" && !_parts.ContainsKey(name))
+            throw new FormatException($"there is no part \"{name}\"");
         if (section.Own.Add(section.Last = name))
             section.Lines[name] = [];
         section.Lines[name].AddRange(line[(bar + 1)..].TrimEnd('|').Split('|'));

@@ -23,7 +23,7 @@ static class Outside
         dialogs.ShowLoading();
         try
         {
-            return await question(SetAsking).WaitAsync(limit.Token);
+            return await question(SetAsking).Excuse().WaitAsync(limit.Token);
         }
         finally
         {
