@@ -1,18 +1,20 @@
 using System.Text.Json;
 using System.Text.Unicode;
-using LocalServer.Services;
 using LocalServer.State;
 
 namespace LocalServer;
 
 /// <summary>One request: who sends it, what it says, and the state that it works on, inside a transaction of its own.</summary>
-/// <param name="Now">Unix seconds.</param>
 /// <param name="Sender">The computer that it comes from, or its network.</param>
 /// <param name="Caller">Who the sender has proved to be: a user, a member of the linkage, or a sign-in's identity.</param>
 /// <param name="Login">By which login; empty where it took none.</param>
-sealed record Call(Database Data, Rules Rules, Guesses Guesses, Newcomers Newcomers, long Now, JsonElement Body, string Sender, string Caller,
-    string Login)
+sealed record Call(Desk Desk, string Sender, string Caller, string Login, JsonElement Body)
 {
+    public Database Data => Desk.Data;
+    public Rules Rules => Desk.Rules;
+    /// <summary>Unix seconds.</summary>
+    public long Now { get; } = Desk.Rules.Now;
+
     /// <summary>The answer to what only has to be done.</summary>
     public static readonly object Nothing = new();
 
@@ -25,9 +27,13 @@ sealed record Call(Database Data, Rules Rules, Guesses Guesses, Newcomers Newcom
     static string Read(JsonElement value) =>
         value.ValueKind == JsonValueKind.String ? value.GetString()! : throw new Refusal(Fault.Malformed);
 
-    /// <summary>The object that a body holds. Its texts and names are whole: half a character would otherwise fail wherever it is read.</summary>
+    /// <summary>
+    /// The object that a body holds, if there is one. Its texts and names are whole: half a character would otherwise fail wherever it is read.
+    /// </summary>
     public static JsonElement Parse(ReadOnlySpan<byte> body)
     {
+        if (body.IsEmpty)
+            return default;
         try
         {
             var parsed = JsonElement.Parse(body);

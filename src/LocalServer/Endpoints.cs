@@ -20,7 +20,7 @@ enum Proof
 sealed record WholeAnswer(object Text);
 
 /// <summary>Every call of the games: who may make it, and what answers it.</summary>
-sealed class Endpoints(Database data, Rules rules, Keys keys, Newcomers newcomers)
+sealed class Endpoints(Desk desk)
 {
     /// <summary>Far above what games have to say, and twice the size of a save whose lists are all full.</summary>
     const int MostBytes = 64 << 10, MostBytesOfSaves = 256 << 10;
@@ -78,9 +78,6 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Newcomers newcomer
         ["POST " + Debug + "/bk/download"] = (Proof.DebugKey, Workshop.Backup),
     };
 
-    readonly Guesses _guesses = new();
-    readonly Turns _turns = new();
-
     static readonly Func<Call, object>[] TakingSaves = [Backups.Upload, Workshop.PutIn];
 
     /// <summary>Method and path of everything that can be asked.</summary>
@@ -92,20 +89,12 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Newcomers newcomer
         {
             if (!Table.TryGetValue($"{http.Request.Method} {http.Request.Path}", out var endpoint))
                 throw new Refusal(Fault.UnknownPath);
-            string sender = Sender.Of(http);
-            string Caller() => Prove(endpoint.Proof, http.Request.Headers, rules.Now);
+            string sender = Sender.Of(http), login = http.Request.Headers["Auth"].ToString();
+            string Caller() => Prove(endpoint.Proof, http.Request.Headers);
             if (http.Request.ContentLength is not <= MostBytes)
-                await data.DoAsync(sender, Caller); // who may not ask is turned away before such a long body is read
-            var sent = await Read(http.Request, TakingSaves.Contains(endpoint.Answer) ? MostBytesOfSaves : MostBytes);
-            string login = http.Request.Headers["Auth"].ToString();
-            object answer = Call.Nothing;
-            // Nobody's slow line takes a turn from others at the same address.
-            await _turns.Wait(sender, async () =>
-            {
-                var body = sent.IsEmpty ? default : Call.Parse(sent.Span);
-                answer = await data.DoAsync(sender, () =>
-                    endpoint.Answer(new(data, rules, _guesses, newcomers, rules.Now, body, sender, Caller(), login)));
-            }, http.RequestAborted);
+                await desk.Do(http, Caller); // who may not ask is turned away before such a long body is read
+            var body = await Read(http.Request, TakingSaves.Contains(endpoint.Answer) ? MostBytesOfSaves : MostBytes);
+            object answer = await desk.Do(http, () => endpoint.Answer(new(desk, sender, Caller(), login, Call.Parse(body.Span))));
             await Send(http, 200, answer is WholeAnswer whole ? whole.Text : new { data = answer });
         }
         catch (Refusal refusal)
@@ -113,7 +102,7 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Newcomers newcomer
             await Refuse(refusal);
         }
         // The player can do something about his own disk.
-        catch (SqliteException error) when (Host.IsDiskFull(error) && rules.IsInGame)
+        catch (SqliteException error) when (Host.IsDiskFull(error) && desk.Rules.IsInGame)
         {
             await Refuse(new(Fault.DiskIsFull));
         }
@@ -122,18 +111,19 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Newcomers newcomer
     }
 
     /// <summary>Who the sender is; empty where a key is enough.</summary>
-    string Prove(Proof proof, IHeaderDictionary headers, long now)
+    string Prove(Proof proof, IHeaderDictionary headers)
     {
+        var (data, rules, keys) = desk;
         string? caller = proof switch
         {
             Proof.GameKey => Secrets.AreEqual(headers["ApiKey"].ToString(), keys.Game) ? "" : null,
             Proof.LinkageKey => Secrets.AreEqual(headers["ApiKey"].ToString(), keys.Linkage) ? "" : null,
             Proof.LinkageKeyAndGameLogin => Secrets.AreEqual(headers["ApiKey"].ToString(), keys.Linkage)
-                ? Accounts.WhoHas(data, headers["Auth"].ToString(), now) ?? "" : null,
+                ? Accounts.WhoHas(data, headers["Auth"].ToString(), rules.Now) ?? "" : null,
             Proof.DebugKey => rules.DebugKey != "" && Secrets.AreEqual(headers["ApiKey"].ToString(), rules.DebugKey) ? "" : null,
-            Proof.GameLogin => Accounts.WhoHas(data, headers["Auth"].ToString(), now),
-            Proof.LinkageLogin => Linkage.WhoHas(data, headers["Auth"].ToString(), now),
-            _ => Identities.WhoHas(data, headers.Authorization.ToString(), now),
+            Proof.GameLogin => Accounts.WhoHas(data, headers["Auth"].ToString(), rules.Now),
+            Proof.LinkageLogin => Linkage.WhoHas(data, headers["Auth"].ToString(), rules.Now),
+            _ => Identities.WhoHas(data, headers.Authorization.ToString(), rules.Now),
         };
         return caller ?? throw new Refusal(Fault.NotAllowed);
     }
@@ -156,12 +146,12 @@ sealed class Endpoints(Database data, Rules rules, Keys keys, Newcomers newcomer
 
     static readonly JsonSerializerOptions Form = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    public static async Task Send(HttpContext http, int status, object answer)
+    public static Task Send(HttpContext http, int status, object answer)
     {
         byte[] bytes = JsonSerializer.SerializeToUtf8Bytes(answer, Form);
         http.Response.StatusCode = status;
         http.Response.ContentType = "application/json";
         http.Response.ContentLength = bytes.Length;
-        await http.Response.Body.WriteAsync(bytes);
+        return http.Response.Body.WriteAsync(bytes).AsTask();
     }
 }

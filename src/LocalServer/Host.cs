@@ -54,7 +54,7 @@ public sealed class Host : IDisposable
                 return Keys.Of(Data);
             });
             _app = Build(door);
-            var reception = new Reception(Data, rules, keys, new());
+            var reception = new Reception(new(Data, rules, keys));
             _app.Run(reception.Answer);
             _app.Start();
             root += $":{new Uri(_app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port}";

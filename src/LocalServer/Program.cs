@@ -17,7 +17,8 @@ if (args is ["--help" or "-h" or "help", ..])
     Console.WriteLine(Options.Usage);
     return 0;
 }
-string complaint = "";
+HashSet<string> complaints = [];
+long hour = 0;
 Host host;
 try
 {
@@ -73,12 +74,22 @@ static void Say(TextWriter to, string text)
     }
 }
 
-// While something is wrong, every request may fail for the same reason: the operator reads it once a day.
+// While something is wrong, every request may fail for the same reason: the operator reads each once an hour.
 void Complain(Exception error)
 {
-    string why = error.InnerException is SqliteException inner && WhyOf(inner) is { } known ? known : $"{error}", today = $"{DateTime.Today:d} {why}";
-    if (Interlocked.Exchange(ref complaint, today) != today)
-        Say(Console.Error, $"{DateTimeOffset.Now:u} {why}");
+    string why = error.InnerException switch
+    {
+        null => error.Message,
+        SqliteException inner when WhyOf(inner) is { } known => known,
+        _ => $"{error}",
+    };
+    lock (complaints)
+    {
+        if (hour != (hour = Environment.TickCount64 / 3_600_000))
+            complaints.Clear();
+        if (complaints.Add(why))
+            Say(Console.Error, $"{DateTimeOffset.Now:u} {why}");
+    }
 }
 
 // Whatever goes wrong, the next line may go well.

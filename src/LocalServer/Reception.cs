@@ -1,14 +1,12 @@
 using LocalServer.Pages;
-using LocalServer.Services;
-using LocalServer.State;
 
 namespace LocalServer;
 
 /// <summary>Leads each request to the pages, the sign-in or the games' own calls.</summary>
-sealed class Reception(Database data, Rules rules, Keys keys, Newcomers newcomers)
+sealed class Reception(Desk desk)
 {
-    readonly Endpoints _endpoints = new(data, rules, keys, newcomers);
-    readonly SignInPage _signIn = new(data, rules, keys, newcomers);
+    readonly Endpoints _endpoints = new(desk);
+    readonly SignInPage _signIn = new(desk);
 
     public async Task Answer(HttpContext http)
     {
@@ -22,7 +20,7 @@ sealed class Reception(Database data, Rules rules, Keys keys, Newcomers newcomer
         }
         catch (Exception error)
         {
-            rules.OnFault(new InvalidOperationException($"{http.Request.Method} {http.Request.Path} failed", error));
+            desk.Rules.OnFault(new InvalidOperationException($"{http.Request.Method} {http.Request.Path} failed", error));
             if (!http.Response.HasStarted)
                 await Endpoints.Send(http, 500, new { errCode = 50000 });
         }

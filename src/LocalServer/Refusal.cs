@@ -3,9 +3,9 @@ namespace LocalServer;
 /// <summary>Why a request was turned down. The games show a text of their own for most of these numbers.</summary>
 enum Fault
 {
-    DiskIsFull = 10005, TryLater = 10007,
+    DiskIsFull = 10005, TooManyGuesses = 10007,
     Malformed = 40001, WrongPassword = 40008, HasMoved = 40009,
-    WrongTransferCode = 40012, TransferExpired = 40013, BackupDamaged = 40015, TooLarge = 40016,
+    WrongTransferCode = 40012, TransferExpired = 40013, TooManyNewcomers = 40014, BackupDamaged = 40015, TooLarge = 40016,
     IdentityTaken = 40017, ProviderLinked = 40018, OwnNumber = 40030, AlreadyAsked = 40033, AlreadyLinked = 40035,
     NameRefused = 40040, MailExpired = 40041, Deleted = 40044,
     NotAllowed = 40100,

@@ -132,21 +132,19 @@ public class SoundnessTests : ServerTest
         Assert.Contains("in the data folder. It says what happened.</p>", page);
     }
 
+    /// <summary>Else one computer that asks and goes, again and again, fills the memory.</summary>
     [Fact]
-    public async Task WhoeverSendsACrowdOfRequestsWaitsBehindOthers()
+    public async Task WhoeverHangsUpLeavesNoWorkBehind()
     {
-        var (turns, held, begun) = (new Turns(), new TaskCompletionSource(), 0);
-        var crowd = Enumerable.Range(0, 100).Select(_ => turns.Wait("a crowd", () =>
-        {
-            Interlocked.Increment(ref begun);
-            return held.Task;
-        }, default)).ToList();
-        Assert.InRange(begun, 1, 20);
-        await turns.Wait("another", () => Task.CompletedTask, default).WaitAsync(TimeSpan.FromSeconds(60));
-        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => turns.Wait("a crowd", () => Task.CompletedTask, new(true))); // has hung up
-        held.SetResult();
-        await Task.WhenAll(crowd);
-        Assert.Equal(100, begun);
+        using var held = new ManualResetEventSlim();
+        using var line = new CancellationTokenSource();
+        var before = Server.Data.DoAsync("", () => held.Wait(TimeSpan.FromMinutes(1)));
+        var gone = Server.Data.DoAsync("a stranger", () => Server.Data.Run($"DELETE FROM settings"), line.Token);
+        line.Cancel();
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => gone.WaitAsync(TimeSpan.FromSeconds(30))); // while the others still wait
+        held.Set();
+        Assert.True(await before);
+        Assert.NotEqual(0, Server.Data.Do(() => Server.Data.Number($"SELECT COUNT(*) FROM settings")));
     }
 
     /// <summary>Half of a request, from somebody who has the keys. Others may share his address.</summary>
@@ -189,13 +187,18 @@ public class SoundnessTests : ServerTest
     [Fact]
     public async Task NobodyFillsTheDiskWithNewCompanies()
     {
-        int founded = 0;
-        while (founded < 1000 && (await Post("/users/create", new { name = "" })).Status == 200)
+        Server.Dispose();
+        List<Exception> faults = [];
+        Server = Host.Start(Folder, new() { Time = Time, WritesLetters = false, OnFault = faults.Add });
+        int founded = 0, error = 0;
+        while (founded < 1000 && (error = (await Post("/users/create", new { name = "" })).Error) == 0)
             founded++;
         Assert.InRange(founded, 200, 900); // a school may share an address
+        Assert.Equal(40014, error);
+        Assert.StartsWith("127.0.0.1 has begun", Assert.Single(faults).Message);
         var page = new Uri($"{Server.Addresses.OAuth2Url}/oauth2/authorize?identity_provider=Google&client_id={Server.Addresses.OAuth2ClientId}&redirect_uri=brindlemoor://oauth2");
         Task<HttpResponseMessage> SignIn() => Http.PostAsync(page, new FormUrlEncodedContent([new("name", "Anna"), new("new", "yes")]));
-        Assert.Equal(HttpStatusCode.BadRequest, (await SignIn()).StatusCode);
+        Assert.Contains("Please come back tomorrow", await (await SignIn()).Content.ReadAsStringAsync());
         Http = From(IPAddress.Parse("127.0.0.2"));
         await Found();
         Http = From(IPAddress.Loopback);

@@ -42,6 +42,13 @@ sealed class SignInForms(HttpContext http, string provider)
             $"<label>{who.Title}<input name=\"name\" maxlength=\"30\" autocomplete=\"username\" value=\"{Page.Escape(value)}\" required></label>";
     }
 
+    /// <summary>Too many have begun here today.</summary>
+    public Task AskForPatience()
+    {
+        http.Response.StatusCode = 429;
+        return Read("signin-tomorrow").Send(http);
+    }
+
     /// <summary>What somebody new has to keep. He signs in with it at once, so that his browser offers to keep it as well.</summary>
     public Task ShowNote(string name, string password)
     {

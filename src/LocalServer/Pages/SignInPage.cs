@@ -1,6 +1,5 @@
 using System.Globalization;
 using LocalServer.Services;
-using LocalServer.State;
 using Microsoft.AspNetCore.Http.Features;
 
 namespace LocalServer.Pages;
@@ -9,7 +8,7 @@ namespace LocalServer.Pages;
 /// Where players sign in as somebody. No outside account is involved, and the page says so. The answer goes to the game that
 /// asked: by its own kind of link or, where the game listens on a port of this computer, there.
 /// </summary>
-sealed class SignInPage(Database data, Rules rules, Keys keys, Newcomers newcomers)
+sealed class SignInPage(Desk desk)
 {
     const string Path = "/oauth2/authorize";
     const string DeepLink = "brindlemoor://oauth2";
@@ -26,7 +25,7 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Newcomers newcome
     (string Provider, string Back)? Request(IQueryCollection query)
     {
         string provider = query["identity_provider"].ToString(), port = query["port"].ToString();
-        bool isOurs = Identities.Providers.Contains(provider) && query["client_id"] == keys.Client && query["redirect_uri"] == DeepLink
+        bool isOurs = Identities.Providers.Contains(provider) && query["client_id"] == desk.Keys.Client && query["redirect_uri"] == DeepLink
             && query["code_challenge"].ToString().Length <= 43; // a digest, which is kept
         if (!isOurs)
             return null;
@@ -41,9 +40,9 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Newcomers newcome
     {
         if (Request(http.Request.Query) is not { } request)
             await Refuse(http);
-        else if (rules.IsInGame)
+        else if (desk.Rules.IsInGame)
             await new SignInForms(http, request.Provider).AskName(
-                await data.DoAsync(Sender.Of(http), () => Identities.Names(data, request.Provider)));
+                await desk.Do(http, () => Identities.Names(desk.Data, request.Provider)));
         else
             await new SignInForms(http, request.Provider).AskPassword();
     }
@@ -67,20 +66,28 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Newcomers newcome
             return;
         }
         var forms = new SignInForms(http, request.Provider);
-        if (!rules.IsInGame && form.ContainsKey("new"))
+        if (!desk.Rules.IsInGame && form.ContainsKey("new"))
         {
-            string sender = Sender.Of(http);
-            string? secret = await data.DoAsync(sender, () =>
-                newcomers.LetIn(sender, rules.Now) ? Identities.Welcome(data, request.Provider, name) : null);
-            await (secret is null ? Refuse(http) : forms.ShowNote(name, secret));
+            try
+            {
+                await forms.ShowNote(name, await desk.Do(http, () =>
+                {
+                    desk.LetBegin(Sender.Of(http));
+                    return Identities.Welcome(desk.Data, request.Provider, name);
+                }));
+            }
+            catch (Refusal)
+            {
+                await forms.AskForPatience();
+            }
             return;
         }
         string challenge = http.Request.Query["code_challenge"].ToString(), state = http.Request.Query["state"].ToString();
-        string? code = await data.DoAsync(Sender.Of(http), () =>
+        string? code = await desk.Do(http, () =>
         {
-            long identity = rules.IsInGame ? Identities.InGame(data, request.Provider, name)
-                : Identities.Find(data, request.Provider, name, password);
-            return identity == 0 ? null : Identities.SignIn(data, identity, challenge, rules.Now);
+            long identity = desk.Rules.IsInGame ? Identities.InGame(desk.Data, request.Provider, name)
+                : Identities.Find(desk.Data, request.Provider, name, password);
+            return identity == 0 ? null : Identities.SignIn(desk.Data, identity, challenge, desk.Rules.Now);
         });
         if (code is null)
         {
@@ -110,8 +117,8 @@ sealed class SignInPage(Database data, Rules rules, Keys keys, Newcomers newcome
     async Task Trade(HttpContext http)
     {
         var query = http.Request.Query;
-        string? token = query["client_id"] == keys.Client && query["grant_type"] == "authorization_code"
-            ? await data.DoAsync(Sender.Of(http), () => Identities.Trade(data, query["code"].ToString(), query["code_verifier"].ToString(), rules.Now))
+        string? token = query["client_id"] == desk.Keys.Client && query["grant_type"] == "authorization_code"
+            ? await desk.Do(http, () => Identities.Trade(desk.Data, query["code"].ToString(), query["code_verifier"].ToString(), desk.Rules.Now))
             : null;
         await (token is null ? Endpoints.Send(http, 400, new { error = "invalid_grant" }) : Endpoints.Send(http, 200, new { id_token = token }));
     }

@@ -14,8 +14,7 @@ static class Accounts
 
     public static object Create(Call call)
     {
-        if (!call.Newcomers.LetIn(call.Sender, call.Now))
-            throw new Refusal(Fault.TryLater);
+        call.Desk.LetBegin(call.Sender);
         string name = call.Name("name"), id = FreeNumber(call), password = Secrets.Make(32);
         call.Data.Run($"INSERT INTO users (id, name, made) VALUES ({id}, {name}, {call.Now})");
         AddPassword(call, id, password);

@@ -90,7 +90,7 @@ static class Letters
     {
         try
         {
-            return summary == "" ? 0 : (int)Call.Number(Call.Parse(Encoding.UTF8.GetBytes(summary)), "companyLevel");
+            return (int)Call.Number(Call.Parse(Encoding.UTF8.GetBytes(summary)), "companyLevel");
         }
         catch (Refusal) // it is the game's own text, and kept as it comes
         {

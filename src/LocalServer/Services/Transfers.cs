@@ -48,10 +48,12 @@ static class Transfers
     {
         if (call.Data.Text($"SELECT deletion FROM users WHERE id = {user}") is not "")
             throw new Refusal(Fault.UnknownUser);
-        call.Guesses.LetTry(call.Sender, user, call.Now);
+        string guesser = $"{call.Sender} {user}";
+        if (call.Desk.Guesses.IsReached(guesser, call.Now))
+            throw new Refusal(Fault.TooManyGuesses);
         if (Find(call, user) is { } move && states.Contains(move.State))
             return move;
-        call.Guesses.CountWrong(call.Sender, user, call.Now);
+        call.Desk.Guesses.Count(guesser, call.Now);
         throw new Refusal(wrong);
     }
 

@@ -133,7 +133,10 @@ sealed class Database : IDisposable
 
     /// <summary>Waits for its turn without holding a thread.</summary>
     /// <param name="sender">Who wants it, since all take turns; empty for what the server does by itself.</param>
-    public async Task<T> DoAsync<T>(string sender, Func<T> work)
+    /// <param name="gone">
+    /// He wants it no more. Else one computer that asks and goes, again and again, fills the memory with work for nobody.
+    /// </param>
+    public async Task<T> DoAsync<T>(string sender, Func<T> work, CancellationToken gone = default)
     {
         T result = default!;
         var job = new Job(() => result = work());
@@ -142,6 +145,14 @@ sealed class Database : IDisposable
             _jobs.Add(sender, job);
             Monitor.Pulse(_jobs);
         }
+        using var leaving = gone.Register(() =>
+        {
+            lock (_jobs)
+                if (!_jobs.Remove(job))
+                    return;
+            job.Error = new OperationCanceledException(gone);
+            job.End();
+        });
         await job.Ended.ConfigureAwait(false); // a game's only thread may be waiting in Do
         return result;
     }

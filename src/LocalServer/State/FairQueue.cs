@@ -27,6 +27,9 @@ sealed class FairQueue<T>
         _waiting.Enqueue(piece, (round, _number++));
     }
 
+    /// <summary>False when it has been taken already.</summary>
+    public bool Remove(T piece) => _waiting.Remove(piece, out _, out _);
+
     public bool TryTake([MaybeNullWhen(false)] out T next)
     {
         bool isThere = _waiting.TryDequeue(out next, out var place);
