@@ -113,11 +113,16 @@ public class MoveTests : ServerTest
     public async Task AMoveThatWasNeverCompletedEndsOnceTheOldDeviceSendsANewerCopy(bool isOld)
     {
         var company = await Found();
+        await Upload(company.Token, 1);
         string tid = await Issue(company), taken = (await Post("/users/migrations/transfer", new { id = company.Id, tid }))["passwd"];
-        string sender = isOld ? company.Token : await Login(company.Id, taken);
-        Assert.Equal(200, (await Post("/users/savedata/upload", sender, new { savedata = "new", md5 = Md5("new") })).Status);
+        await Upload(company.Token, 1); // the same one again, on a slow way
+        await Login(company.Id, taken);
+        await Upload(isOld ? company.Token : await Login(company.Id, taken), 2);
         Assert.Equal(isOld ? 40403 : 0, (await Post("/users/migrations/complete", new { id = company.Id, tid })).Error);
         await Login(company.Id, isOld ? company.Password : taken);
+
+        async Task Upload(string login, int number) => Assert.Equal(200,
+            (await Post("/users/savedata/upload", login, new { savedata = "new", md5 = Md5("new"), run = "one", number })).Status);
     }
 
     string SignInAddress(string provider = "Google", string challenge = "") =>

@@ -22,10 +22,10 @@ static class Backups
     public static object Upload(Call call)
     {
         var (data, md5) = Read(call);
-        // Two may be on their way at once, and a slow one must not take the place of the one after it.
+        // A slow copy must not take the place of the one after it, and one that comes again is no news. Earlier games do not number theirs.
         string run = call.OptionalText("run") ?? "";
         long number = run == "" ? 0 : Call.Number(call.Body, "number");
-        if (call.Data.Number($"SELECT COUNT(*) FROM backups WHERE user = {call.Caller} AND run = {run} AND number > {number}") > 0)
+        if (run != "" && call.Data.Number($"SELECT COUNT(*) FROM backups WHERE user = {call.Caller} AND run = {run} AND number >= {number}") > 0)
             return Call.Nothing;
         Transfers.GiveUpOlder(call);
         var newest = call.Data.Rows($"SELECT id, made FROM backups WHERE user = {call.Caller} ORDER BY id DESC LIMIT 2", static row =>

@@ -217,7 +217,7 @@ public sealed class AccountTests : ServerTest
 
     [Theory]
     [InlineData(true)]
-    [InlineData(false)]
+    [InlineData(false)] // nobody knows where it lives
     public void A_company_is_not_received_where_it_lives(bool isHeard)
     {
         Found("Home");
@@ -226,8 +226,12 @@ public sealed class AccountTests : ServerTest
         Await(UserRestClient.VerifyTransferId(code, Failure.Leaves));
         DataStore.User.SetMoney(5); // earned after the last backup
         if (!isHeard)
-            _line.FirstAnswers["/prod/users/login"] = default;
-        Assert.False(Await(TransferDataManager.StartDownloadTransferData(id, code)));
+            _line.FirstAnswers["/prod/users/login"] = new(400, """{"errCode":10007}""");
+        var taking = TransferDataManager.StartDownloadTransferData(id, code);
+        var told = See<CommonManagerDialog>();
+        Assert.Equal(isHeard, told.Parent == Director.Dialog.DialogRoot);
+        told.CloseDialog();
+        Assert.False(Await(taking));
         Assert.Equal(("Home", 5L), Company);
         Assert.True(Await(AppRestClient.Login(Failure.Leaves)).IsSuccess);
     }

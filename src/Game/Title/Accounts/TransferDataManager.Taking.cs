@@ -48,12 +48,8 @@ public sealed partial class TransferDataManager
             await SignIn.Forget();
             return null;
         }
-        if (await IsHere(owner.Id))
-        {
-            overlay.Dispose();
-            await Dialogs.OpenDialog(null, ScreenWord.Title.AlreadyHere).Closed;
+        if (!await MayCome(owner.Id))
             return null;
-        }
         var question = new AccountOverwrideDialog(owner, isLinking: false);
         overlay.Hide();
         await Dialogs.ShowDialog(question, this);
@@ -84,11 +80,8 @@ public sealed partial class TransferDataManager
         // An earlier move to this device has to be confirmed first: as long as it is not, the other device can still call it off.
         if (!await CompleteTakeOver())
             return false;
-        if (await IsHere(userId))
-        {
-            SignIn.Note(ScreenWord.Title.AlreadyHere);
+        if (!await MayCome(userId))
             return false;
-        }
         if ((await UserRestClient.MigrateData(userId, transferId, Failure.Told)).ResultData is not { Length: > 0 } password)
             return false;
         var backup = await Download(new(userId, password));
@@ -114,11 +107,25 @@ public sealed partial class TransferDataManager
         : null;
 
     /// <summary>
-    /// Whether the company is already on this device. Downloading it again would replace the save by an older backup. If it has moved to another
-    /// device, the server says so, and it may be fetched back.
+    /// False for a company that lives on this device, which would be replaced by its older backup. One that has moved to another device may be
+    /// fetched back. If the server does not tell, nothing happens either. The player has been told why.
     /// </summary>
-    static async Task<bool> IsHere(string userId) => userId == DataStore.User.GetId()
-        && (await AppRestClient.Login(Failure.ForCaller)).ErrorCode is not (ServerFault.HasMoved or ServerFault.WrongPassword);
+    static async Task<bool> MayCome(string userId)
+    {
+        if (userId != DataStore.User.GetId())
+            return true;
+        var login = await AppRestClient.Login(Failure.ForCaller);
+        if (login.ErrorCode is ServerFault.HasMoved or ServerFault.WrongPassword)
+            return true;
+        if (login.IsSuccess)
+        {
+            Dialogs.EndLoading();
+            await Dialogs.OpenDialog(null, ScreenWord.Title.AlreadyHere).Closed;
+        }
+        else if (!login.IsEnded)
+            Dialogs.OpenErrorDialog(login.ErrorCode);
+        return false;
+    }
 
     /// <summary>
     /// Tells the server that a company has arrived here, which ends the move. Until the server has heard it, nobody can play here. If the server says
