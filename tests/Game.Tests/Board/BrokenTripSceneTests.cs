@@ -35,27 +35,32 @@ public class BrokenTripSceneTests : BoardSceneTest
         Assert.Equal(DispatchProgress.Return, DataStore.Dispatch.GetProgress());
     }
 
+    public static TheoryData<Action> Faults =>
+    [
+        () => DataStore.Dispatch.SetBuffList([null!]),
+        () => DataStore.Dispatch.SetCharacterList([]),
+        () => DataStore.Dispatch.SetCharacterList([new() { Id = 999, Class = 1 }]),
+        () => DataStore.Dispatch.SetSugorokuMap(9, 99),
+    ];
+
     /// <summary>The error may be the game's own, and gone in its next version.</summary>
-    [Fact]
-    public void A_trip_that_cannot_be_loaded_stays_until_the_player_gives_it_up()
+    [Theory, MemberData(nameof(Faults))]
+    public void A_trip_that_cannot_be_loaded_stays_until_the_player_gives_it_up(Action spoil)
     {
         Open(3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         Engine.Canvas.Find<SugorokuManager>()!.Destroy();
-        DataStore.Dispatch.SetBuffList([null!]);
+        spoil();
         DataStore.Dispatch.SetPaidStamina(5);
         int stamina = Director.Common.Stamina;
         for (int i = 0; i < 2; i++) // the second time he is asked, and says no
             Break(() => Director.Scene.Begin(SceneName.Sugoroku));
         Assert.Equal((DispatchProgress.Dispatch, stamina), (DataStore.Dispatch.GetProgress(), Director.Common.Stamina));
-        Break(() =>
-        {
-            Director.Scene.Begin(SceneName.Sugoroku);
-            Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null);
-            Step(40);
-            var question = Engine.Canvas.Find<CommonManagerDialog>()!;
-            question.RightButton.ClickCallback!();
-            Until(() => question.IsGone);
-        }, SceneName.OfficeTop);
+        Fault.Handler = static _ => { };
+        Director.Scene.Begin(SceneName.Sugoroku);
+        Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null);
+        Step(40);
+        Engine.Canvas.Find<CommonManagerDialog>()!.RightButton.ClickCallback!();
+        Until(() => Director.Scene.CheckScene(SceneName.OfficeTop));
         Assert.Equal((DispatchProgress.None, stamina + 5), (DataStore.Dispatch.GetProgress(), Director.Common.Stamina));
     }
 
@@ -73,7 +78,7 @@ public class BrokenTripSceneTests : BoardSceneTest
     }
 
     /// <summary>Does something that ends in an error, and closes the message about it.</summary>
-    Exception Break(Action act, SceneName next = SceneName.Title)
+    Exception Break(Action act)
     {
         List<Exception> errors = [];
         Fault.Handler = errors.Add;
@@ -88,7 +93,7 @@ public class BrokenTripSceneTests : BoardSceneTest
         }
         Step(40);
         Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
-        Until(() => Director.Scene.CheckScene(next));
+        Until(() => Director.Scene.CheckScene(SceneName.Title));
         return Assert.Single(errors);
     }
 
@@ -96,19 +101,5 @@ public class BrokenTripSceneTests : BoardSceneTest
     {
         public int Range(int min, int max) => throw new TimeoutException();
         public float Range(float min, float max) => throw new TimeoutException();
-    }
-
-    [Fact]
-    public void A_record_that_nobody_can_play_is_told_and_leads_home()
-    {
-        TakeThread();
-        DataStore.Scenario.SetTutorial(TutorialState.End);
-        DataStore.Dispatch.SetSugorokuMap(9, 99);
-        Director.Scene.Begin(SceneName.Sugoroku);
-        Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null);
-        Step(40);
-        Assert.NotEqual(9, DataStore.Dispatch.GetSugorokuMap().WorldId);
-        Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
-        Until(() => Director.Scene.CheckScene(SceneName.OfficeTop));
     }
 }

@@ -17,41 +17,21 @@ public class RunRecordTests : GameTest
         var member = DataStore.Dispatch.GetCharacterList()[1];
         Assert.True(skill.StartCool(1) > 0);
         Assert.Equal((skill.StartCool(1), skill.UseTimes(1)), (member.SkillCool, member.SkillUseTimes));
-        Assert.Equal(RunRecord.State.Usable, RunRecord.Prepare(Tables, Director.Common));
+        RunRecord.Prepare(Tables);
         Assert.Throws<ArgumentException>(() => RunRecord.Begin(Tables, 1, 2, []));
         Assert.Equal(2, DataStore.Dispatch.GetCharacterList().Count);
     }
 
-    public static TheoryData<Action> Faults =>
-    [
-        () => DataStore.Dispatch.SetCharacterList([]),
-        () => DataStore.Dispatch.SetCharacterList([new() { Id = 999, Class = 1 }]),
-        () => DataStore.Dispatch.SetSugorokuMap(99, 1),
-    ];
-
-    [Theory, MemberData(nameof(Faults))]
-    public void A_trip_that_nobody_could_play_goes_and_gives_its_stamina_back(Action spoil)
-    {
-        DataStore.Scenario.SetTutorial(TutorialState.End);
-        DataStore.User.SetStamina(3);
-        Director.Common.Stamina = 3;
-        RunRecord.Begin(Tables, 1, 2, [Member(1)], stamina: 5);
-        spoil();
-
-        Assert.Equal(RunRecord.State.Deleted, RunRecord.Prepare(Tables, Director.Common));
-        Assert.Equal((8, 8), (DataStore.User.GetStamina(), Director.Common.Stamina));
-        Assert.Equal(DispatchProgress.None, DataStore.Dispatch.GetProgress());
-    }
-
     [Fact]
-    public void The_tutorial_begins_with_its_own_trip_and_begins_anew()
+    public void The_lessons_begin_with_a_trip_of_their_own_and_so_again_when_it_is_gone()
     {
-        Assert.Equal(RunRecord.State.Usable, RunRecord.Prepare(Tables, Director.Common));
-        Assert.Equal((1, 0), (DataStore.Dispatch.GetSugorokuMap().WorldId, DataStore.Dispatch.GetSugorokuMap().StageId));
-
-        DataStore.Scenario.SetTutorial(TutorialState.Phase3);
-        DataStore.Dispatch.SetSugorokuMap(99, 0);
-        Assert.Equal(RunRecord.State.Renewed, RunRecord.Prepare(Tables, Director.Common));
-        Assert.Equal(1, Assert.Single(DataStore.Dispatch.GetCharacterList()).Id);
+        foreach (var lesson in new[] { TutorialState.None, TutorialState.Phase3 })
+        {
+            DataStore.Scenario.SetTutorial(lesson);
+            RunRecord.Prepare(Tables);
+            Assert.Equal((1, 0), (DataStore.Dispatch.GetSugorokuMap().WorldId, DataStore.Dispatch.GetSugorokuMap().StageId));
+            Assert.Equal(1, Assert.Single(DataStore.Dispatch.GetCharacterList()).Id);
+            RunRecord.Delete(Director.Common);
+        }
     }
 }

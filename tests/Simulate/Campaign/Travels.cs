@@ -49,7 +49,7 @@ sealed class Travels(SingleRandom random)
         Lives.Clear();
         bool isFirst = stage.StageId == Define.TutorialStageId;
         if (isFirst)
-            RunRecord.Prepare(Tables, Director.I.Common);
+            RunRecord.Prepare(Tables);
         else
             _start.Begin(stage.WorldId, stage.StageId, 0, out _);
         var state = RunState.Load();

@@ -27,23 +27,13 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
 
     protected override async Task Init()
     {
-        var (trip, state) = await new BoardLoader(DataStore.Resource, Director.I.Common).Load();
-        if (trip is null)
-        {
-            Fail(state);
-            return;
-        }
-        await LoadGraphics(_data = trip);
+        await LoadGraphics(_data = await BoardLoader.Load(DataStore.Resource));
         if (_data.Phase is PhaseStatus.Start && !_data.IsTutorial())
         {
             _announcement = Add(new OpeningUIManager(_data));
             _announcement.Appear();
         }
-        if (!await Build())
-        {
-            Fail(RunRecord.State.NotLoaded);
-            return;
-        }
+        await Build();
         await LoadSounds([_data.Tune, BgmDefine.Event01, BgmDefine.Event02], Sounds);
 
         var progress = _data.IsTutorial()
@@ -64,16 +54,13 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         }
     }
 
-    /// <summary>Puts the scene together; false when there is no land for it.</summary>
-    async Task<bool> Build()
+    /// <summary>Puts the scene together.</summary>
+    async Task Build()
     {
         var load = Director.I.LocalLoad;
         var land = load.LoadAsync<string>(string.Format(Define.ResourceLoad.StageMapPath, $"Sugoroku{_data.WorldId}_{_data.StageId}"));
         var gate = await load.LoadAsync<SkeletonData>(string.Format(Define.ResourceLoad.CharaWorldOtherPath, Gate));
-        if (await land is not { } text)
-            return false;
-
-        _map = new(BlockTemplate.Read(text));
+        _map = new(BlockTemplate.Read(await land ?? throw new FileNotFoundException($"There is no land for stage {_data.WorldId}-{_data.StageId}")));
         var chara = new CharacterManager(_map.Unit.Y);
         _presenter = new(_data, _map, chara) { Announcement = _announcement };
         Insert(_presenter, 0);
@@ -81,7 +68,6 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         chara.SetResource(DataStore.Resource.GetWorldPerson(_data.CharaList.Values.First().ProfileMaster.AnimeName));
         _map.AddCheckPoints(_data.Square.GetAllCheckpointPos(), gate);
         await this.Loaded();
-        return true;
     }
 
     /// <summary>Settles the trip and shows what came of it. Whatever the board was about to do, it does no more.</summary>
@@ -100,26 +86,9 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         Director.I.Tracking.TrackEventAttribution(AttributionDefine.Tutorial_World);
     }
 
-    /// <summary>Nobody can play this trip now.</summary>
-    void Fail(RunRecord.State state)
-    {
-        switch (state)
-        {
-            case RunRecord.State.NotLoaded:
-                this.Leave(SceneName.Title, ScreenWord.Board.PapersMissing);
-                break;
-            case RunRecord.State.Renewed:
-                this.Leave(SceneName.Title, ScreenWord.Board.TripRenewed);
-                break;
-            default:
-                this.Leave(SceneName.OfficeTop, ScreenWord.Board.TripDeleted);
-                break;
-        }
-    }
-
     /// <summary>
-    /// Something in the trip has gone wrong. Its last record is worth another try; when the same place breaks again, the player may end the trip
-    /// instead, and the first lesson begins anew.
+    /// Something in the trip has gone wrong, perhaps while it was loaded. Its last record is worth another try; when the same place breaks again, the
+    /// player may end the trip instead, and the first one begins anew.
     /// </summary>
     protected override void Break()
     {
@@ -130,18 +99,26 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
             this.Begin(GiveUp, ScreenWord.Board.SomethingWrong);
         else
             this.Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
+    }
 
-        async Task GiveUp()
+    async Task GiveUp()
+    {
+        if (_data?.IsTutorial() ?? DataStore.Scenario.IsTutorial)
         {
-            bool isLesson = _data?.IsTutorial() ?? DataStore.Scenario.IsTutorial;
-            string loss = _data is null ? ScreenWord.Board.OnlyStaminaBack : ScriptLocalization.Common.Menu_ReturnPenalty;
-            if (!isLesson && !await this.Choose(SceneName.Title, $"{ScreenWord.Board.WrongAgain}\n{loss}",
-                ScriptLocalization.Common.Menu_ReturnTitleButton, ScriptLocalization.Common.Menu_Return))
-                return;
-            if (isLesson || _data is null)
-                Fail(RunRecord.Discard(await RunTables.Load(), Director.I.Common));
-            else
-                EndTrip(TripEnd.Left);
+            RunRecord.Delete(Director.I.Common);
+            this.Leave(SceneName.Title, ScreenWord.Board.TripRenewed);
+            return;
         }
+        string loss = _data is null ? ScreenWord.Board.OnlyStaminaBack : ScriptLocalization.Common.Menu_ReturnPenalty;
+        if (!await this.Choose(SceneName.Title, $"{ScreenWord.Board.WrongAgain}\n{loss}",
+            ScriptLocalization.Common.Menu_ReturnTitleButton, ScriptLocalization.Common.Menu_Return))
+            return;
+        if (_data is not null)
+        {
+            EndTrip(TripEnd.Left);
+            return;
+        }
+        RunRecord.Delete(Director.I.Common);
+        Director.I.Scene.FadeTo(SceneName.OfficeTop, saveFlag: false);
     }
 }

@@ -129,10 +129,10 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
     {
         if (IsSe)
             Director.I.Sound.PlaySe(se);
-        if (IsCover)
-            Director.I.Overlay.SetEnableCover(true, this);
         buttonAnimator.Fire(TrgClickAnimationName);
         _click = Run(ClickSequence());
+        if (IsCover)
+            Director.I.Overlay.SetEnableCover(true, this); // only now is it sure to be taken away again
     }
 
     /// <summary>Cancels a click whose animation is still running.</summary>

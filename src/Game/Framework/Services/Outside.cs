@@ -20,9 +20,9 @@ static class Outside
     {
         var dialogs = Director.I.Dialog;
         var limit = new CancellationTokenSource(Patience, GameClock.Unscaled);
-        dialogs.ShowLoading();
         try
         {
+            dialogs.ShowLoading();
             return await question(SetAsking).Excuse().WaitAsync(limit.Token);
         }
         finally
