@@ -37,13 +37,4 @@ public static class Fault
             handler(error);
         }
     }
-
-    /// <summary>
-    /// For whoever waits only for a time: an error that comes after he has given up is no news to anybody. Until then he gets it as usual.
-    /// </summary>
-    public static T Excuse<T>(this T task) where T : Task
-    {
-        task.ContinueWith(static failed => failed.Exception, CancellationToken.None, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
-        return task;
-    }
 }

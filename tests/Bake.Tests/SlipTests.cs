@@ -19,6 +19,7 @@ public class SlipTests
     [Theory]
     [InlineData("loop: 0 body=3\n| .5 body=0", "loop: 0 body=3")]
     [InlineData("1: 0 body=3 | .5 body", ".5 body")]
-    [InlineData("1: 0 body=3 | .9 body=0 | .5 body=2", ".5 body=2")]
-    public void A_pose_that_is_none_is_quoted(string motion, string slip) => Quotes(slip, () => Clip.Read(motion));
+    [InlineData("1: 0 body=3 | .5 bdy=0", "bdy")]
+    [InlineData("1: 0 body=3 | .5 body=3,0", ".5 body=3,0")]
+    public void A_pose_that_is_none_is_quoted(string motion, string slip) => Quotes(slip, () => Clip.Read(motion, static part => part == "body"));
 }

@@ -1,6 +1,7 @@
 using System.Reflection;
 using Bake.Tables;
 using Bake.Texts;
+using Q8206;
 
 namespace Bake.Checks;
 
@@ -19,7 +20,8 @@ public sealed record ContentCheck(IReadOnlyList<string> Faults)
     public static ContentCheck Run(GameTables tables, string texts, BakedAssets assets)
     {
         var sources = new TextSources(texts);
-        var check = new TableCheck(tables, sources.Terms.Select(term => term.Key).ToHashSet(), assets);
+        // Whether a term of the catalogue has its texts is said once, by the check of texts.
+        var check = new TableCheck(tables, sources.Terms.Select(term => term.Key).Concat(ScriptTerms.All).ToHashSet(), assets);
         Relations.Check(check, tables, assets);
         return new([.. TextCheck.Faults(texts), .. check.Faults]);
     }

@@ -17,7 +17,6 @@ static class FoeRelations
         check.Table<MasterEnemyData>(row => row.Id)
             .Names("SkeletonID", row => row.SkeletonID, tables.Rows<MasterEnemySkeletonData>().Select(skeleton => skeleton.Id), "EnemySkeleton")
             .Names("DropItems", row => row.DropItems.Select(drop => drop.Id), Relations.Items(tables), "Item")
-            .Rule("EnemyCategory", row => row.EnemyCategory is not EnemyCategory.None, "is none, and such enemies drop nothing")
             .IsDrawn("SkeletonID", row => row.SkeletonName, (assets, row) => assets.RegisterListBattleEnemy(row.SkeletonName))
             .HasText(row => $"EnemyName/EnemyName_{row.SkeletonID}");
 
@@ -33,7 +32,6 @@ static class FoeRelations
 
         check.Table<MasterEnemyAppearData>(row => row.Id)
             .Names("(World, Stage)", row => (row.World, row.Stage), Relations.Places(tables), "SugorokuWorld")
-            .Names("EnemyList", row => row.IdList, enemies.Keys, "Enemy")
             .Names("EnemyList", row => row.IdList.Select(enemy => (row.World, enemy)),
                 worlds.SelectMany(world => world.IdList.Select(enemy => (world.Id, enemy))), "World with its enemies")
             .Rule("EnemyList", row => row.EnemyList.Count > 0

@@ -30,7 +30,8 @@ static class SkillRelations
             .NeedsEach("in skills.txt a skill of the template", Enum.GetValues<SkillTemplate>(), row => row.Template)
             .Rule("Id", row => known.Contains(row.Id), "stands in no row of employees.txt, so nobody has the skill")
             .Names("EffectName", row => EffectsOf(row), SkillEffects, "the effects that a battle can show")
-            .Rule("EffectName", row => EffectsOf(row).All(effect => check.Exists("Assets/AssetBundle/Battle/", effect)), "is not drawn")
+            .Rule("EffectName", row => EffectsOf(row).Intersect(SkillEffects).All(effect => check.Exists("Assets/AssetBundle/Battle/", effect)),
+                "is not drawn")
             .Rule("AssetFullPath", row => row is not MasterSkillDataSummon summon
                 || summon.Levels.All(level => check.Exists(level.AssetFullPath)), "is not drawn")
             .Rule("DurationTime", row => row is not MasterSkillDataDamageZone zone || zone.Levels.All(level => level.DurationTime >= ShortestZone),

@@ -31,8 +31,7 @@ public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, Ba
             (_check, _rows, _key) = (check, rows, key);
             if (rows.Count == 0)
                 check.Faults.Add($"{_table}: there is no row, and the game does not start a trip without.");
-            check.Faults.AddRange(rows.CountBy(key).Where(row => row.Value > 1)
-                .Select(row => $"{_table} {row.Key}: this key stands {row.Value} times."));
+            Tell(rows.GroupBy(key).Where(same => same.Count() > 1).Select(same => (same.First(), $"this key stands {same.Count()} times.")));
         }
 
         /// <summary>Something that at least one row must be.</summary>
@@ -46,8 +45,8 @@ public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, Ba
         /// <summary>The same for each of several things.</summary>
         public Rules<T> NeedsEach<TThing>(string what, IEnumerable<TThing> things, Func<T, TThing> found)
         {
-            foreach (var thing in things.Except(_rows.Select(found)))
-                _check.Faults.Add($"{_table}: {what} {thing} is missing.");
+            if (things.Except(_rows.Select(found)).ToArray() is { Length: > 0 } missing)
+                _check.Faults.Add($"{_table}: {what} {FirstOf(missing)} {(missing.Length > 1 ? "are" : "is")} missing.");
             return this;
         }
 
@@ -82,8 +81,10 @@ public sealed class TableCheck(GameTables tables, IReadOnlySet<string> terms, Ba
         {
             _check.Faults.AddRange(from one in found
                                    group _key(one.Row) by one.Fault into rows
-                                   select $"{_table} {rows.First()}{(rows.Count() > 1 ? $" and {rows.Count() - 1} more" : "")}: {rows.Key}");
+                                   select $"{_table} {FirstOf([.. rows])}: {rows.Key}");
             return this;
         }
+
+        static string FirstOf<TKey>(TKey[] keys) => keys is [var only] ? $"{only}" : $"{keys[0]} and {keys.Length - 1} more";
     }
 }

@@ -55,7 +55,10 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
             {
                 if (line.StartsWith("stage"))
                 {
-                    stages.Add(ReadHead(line));
+                    var begun = ReadHead(line);
+                    if (stages.Exists(stage => stage.Stage == begun.Stage))
+                        throw new FormatException($"stage {begun.World}-{begun.Stage} stands above already");
+                    stages.Add(begun);
                     open.Clear();
                     continue;
                 }
@@ -81,7 +84,7 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
             }
             catch (Exception error) when (error is FormatException or ArgumentException or KeyNotFoundException)
             {
-                throw new FormatException($"content/maps/{file}({number + 1}): {error.Message}", error);
+                throw new FormatException($"{file}:{number + 1}: {error.Message}", error);
             }
         }
         return stages;
@@ -92,7 +95,8 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words is not ["stage", var name, "seed", var seed, .. var rest] || name.Split('-') is not [var world, var stage])
             throw new FormatException($"a stage begins like \"stage 1-2 seed 3\", not \"{line}\"");
-        return new(int.Parse(world), int.Parse(stage), int.Parse(seed), rest is ["straight"], []);
+        var plan = new StagePlan(int.Parse(world), int.Parse(stage), int.Parse(seed), rest is ["straight"], []);
+        return plan is { World: > 0 and <= Define.LastWorld, Stage: <= Define.LastStage } ? plan : throw new FormatException($"there is no stage {name}");
     }
 
     static PlannedLand ReadLand(int world, string line)

@@ -79,12 +79,7 @@ static partial class EffectPictures
         ];
     }
 
-    static Clip Moving(Rig rig, string motion)
-    {
-        var clip = Clip.Read(motion);
-        return clip.Keys.SelectMany(key => key.Joints.Keys).FirstOrDefault(part => part != Hit && !rig.Skeleton.Has(part)) is { } lost
-            ? throw new FormatException($"\"{lost}\" moves in an effect that has no such part.") : clip;
-    }
+    static Clip Moving(Rig rig, string motion) => Clip.Read(motion, part => part == Hit || rig.Skeleton.Has(part));
 
     [GeneratedRegex(@"\[(\w+)\]")]
     private static partial Regex Name();
@@ -113,7 +108,7 @@ static partial class EffectPictures
             var clips = new Dictionary<string, Clip>();
             foreach (var owner in (ReadOnlySpan<string>)[Common, name])
                 foreach (var (motion, poses) in motions.Where(motion => motion.Key.StartsWith(owner + " ")))
-                    clips[motion[(owner.Length + 1)..]] = Clip.Read(poses);
+                    clips[motion[(owner.Length + 1)..]] = Clip.Read(poses, static _ => true); // what only some chests have moves with them
             yield return new(name, rig, clips, []);
         }
     }

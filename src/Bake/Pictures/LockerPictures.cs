@@ -46,7 +46,8 @@ static class LockerPictures
     public static void BakeForms(Output output)
     {
         var landmarks = Maps.StagePlan.ReadAll(output.Content)
-            .ToDictionary(plan => (plan.World, plan.Stage), plan => plan.Land.Landmark.Concat(plan.Land.WithBoss).First());
+            .ToDictionary(plan => (plan.World, plan.Stage), plan => plan.Land.Landmark.Concat(plan.Land.WithBoss).FirstOrDefault()
+                ?? throw new FormatException($"world{plan.World}.txt: stage {plan.World}-{plan.Stage} has no landmark."));
         for (var id = 1; id <= Define.LastWorld; id++)
         {
             var world = id;

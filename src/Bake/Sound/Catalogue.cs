@@ -65,7 +65,7 @@ public sealed class Catalogue
         var catalogue = new Catalogue();
         var effects = Directory.GetFiles(Path.Combine(content, "sound/effects"), "*.txt").SelectMany(Lines)
             .Select(line => line.Split(' ', 2, StringSplitOptions.TrimEntries))
-            .ToDictionary(words => words[0], words => words.Length > 1 ? words[1] : throw new FormatException($"\"{words[0]}\" has no layers."));
+            .ToDictionary(words => words[0], words => words.ElementAtOrDefault(1) ?? "");
         foreach (var (name, file, group, lufs, loops) in Names(content, Effects))
         {
             if (!effects.ContainsKey(name))
@@ -136,7 +136,7 @@ public sealed class Catalogue
         {
             return read();
         }
-        catch (FormatException slip)
+        catch (Exception slip) when (slip is FormatException or KeyNotFoundException or IndexOutOfRangeException)
         {
             throw new FormatException($"{where}: {slip.Message}", slip);
         }

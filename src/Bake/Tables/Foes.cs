@@ -63,9 +63,9 @@ static class Foes
             from world in sources.Worlds
             from kind in world.Middles.Concat(world.Ends).Distinct()
             where LeaderOf(world, kind) != kind
-            let strength = foes[world.MiddleBoss]
+            let strength = Find(world.MiddleBoss)
             let life = world.Ends.Contains(kind) ? world.LastHp : 1
-            select foes[kind] with
+            select Find(kind) with
             {
                 Id = LeaderOf(world, kind),
                 EnemyCategory = strength.EnemyCategory,
@@ -76,6 +76,8 @@ static class Foes
                 UpAttack = strength.UpAttack,
                 BaseHitbackRate = strength.BaseHitbackRate,
             });
+
+        MasterEnemyData Find(int kind) => foes.GetValueOrDefault(kind) ?? throw new FormatException($"enemies.txt has no line {kind}, whom worlds.txt names.");
     }
 
     static IEnumerable<MasterEnemyData> Kinds(TableSources sources, IEnumerable<Foe> foes)
@@ -96,7 +98,7 @@ static class Foes
                        "B" => EnemyCategory.Boss,
                        "C" => EnemyCategory.Mimic,
                        "N" => EnemyCategory.Normal,
-                       _ => EnemyCategory.None, // which the check tells
+                       _ => throw new FormatException($"The rank of {drawn.Name} is none of N, M, B and C: \"{drawn.Rank}\"."),
                    },
                    EnemyType = drawn.Race == "beast" ? EnemyType.Creature : Enum.Parse<EnemyType>(drawn.Race, ignoreCase: true),
                    BaseHp = (int)hp,

@@ -23,10 +23,10 @@ public static class Sheet
             var line = whole.Split('#')[0].TrimEnd();
             if (line == "")
                 continue;
-            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (columns == null)
                 columns = words;
-            else if (line[0] == ' ' && rows is [.., var last])
+            else if (char.IsWhiteSpace(line[0]) && rows is [.., var last])
                 last.Add(words[0], string.Join(' ', words[1..]), place);
             else if (words.Length != columns.Length)
                 throw new FormatException($"{place}: the row has {words.Length} words for {columns.Length} columns.");

@@ -31,11 +31,12 @@ public static partial class TextCheck
             var terms = new TextSources(folder).Terms;
             var placeholders = Placeholders(Path.Combine(folder, "placeholders.txt"));
             return Catalogue([.. terms.Where(term => !IsScreenWord(term))])
-                .Concat((from term in terms
-                         from fault in Faults(term, IsScreenWord(term) ? [0, 1, 2] : placeholders[term.Key])
-                         select (term.Place, term.Key, fault))
-                    .DistinctBy(found => (found.Place, found.fault)) // terms can share their lines
-                    .Select(found => $"{found.Place}: {found.Key} {found.fault}"));
+                .Concat(from term in terms
+                        from fault in Faults(term, IsScreenWord(term) ? [0, 1, 2] : placeholders[term.Key])
+                        group (term.Key, fault.Language, fault.Text) by (term.Place, fault.What) into same // terms can share their lines
+                        let first = same.First()
+                        let languages = string.Join(", ", same.Select(one => one.Language).Distinct())
+                        select $"{same.Key.Place}: {first.Key} in {languages} {same.Key.What}{first.Text}");
         }
         catch (FormatException unreadable)
         {
@@ -114,30 +115,30 @@ public static partial class TextCheck
             yield return $"catalogue.txt: {key} has no text";
     }
 
-    static IEnumerable<string> Faults(TermText term, IEnumerable<int> allowed)
+    static IEnumerable<(string Language, string What, string Text)> Faults(TermText term, IEnumerable<int> allowed)
     {
         var first = Holes(term.Texts.Values.First());
         foreach (var language in TextSources.Languages.Keys)
         {
             if (!term.Texts.TryGetValue(language, out var text) || text.Trim() == "")
             {
-                yield return $"has no text in {language}";
+                yield return (language, "has no text", "");
                 continue;
             }
             if (Fault(text) is { } fault)
-                yield return $"in {language} {fault}: {text}";
+                yield return (language, fault, $": {text}");
             if (!Holes(text).SetEquals(first))
-                yield return $"in {language} has other placeholders than the rest: {text}";
+                yield return (language, "has other placeholders than the rest", $": {text}");
             if (!Holes(text).IsSubsetOf(allowed))
-                yield return $"in {language} has a placeholder that placeholders.txt does not know: {text}";
+                yield return (language, "has a placeholder that placeholders.txt does not know", $": {text}");
             if (Line().IsMatch(term.Key) && !FitsTalk(text, language is "ko" ? KoreanRowLength : RowLength))
-                yield return $"in {language} does not fit into {Rows} rows of the talk box: {text}";
+                yield return (language, $"does not fit into {Rows} rows of the talk box", $": {text}");
             foreach (var (_, kind, wide, korean, english) in Limits.Where(limit => limit.Terms.IsMatch(term.Key)).Take(1))
             {
                 var limit = language switch { "en" => english, "ko" => korean, _ => wide };
                 var length = Markup().Replace(text, "").Length;
                 if (length > limit)
-                    yield return $"in {language} has {length} characters, a {kind} at most {limit}: {text}";
+                    yield return (language, $"has {length} characters, a {kind} at most {limit}", $": {text}");
             }
         }
     }
@@ -201,6 +202,6 @@ public static partial class TextCheck
     [GeneratedRegex("<[^<>]*>")]
     private static partial Regex Tag();
 
-    [GeneratedRegex(@"\[[A-Za-z][^\[\]]*\]")]
+    [GeneratedRegex(@"\[[A-Za-z]")]
     private static partial Regex LostList();
 }

@@ -40,7 +40,9 @@ public sealed partial class TextSources
     public TextSources(string folder)
     {
         _folder = folder;
-        _lists = Entries(Path.Combine(folder, "lists.txt")).ToDictionary(entry => entry.Names, entry => entry.Texts);
+        _lists = Entries(Path.Combine(folder, "lists.txt")).ToDictionary(entry => entry.Names,
+            entry => entry.Texts.Values.CountBy(text => text.Count(letter => letter == '|')).Count() < 2 ? entry.Texts
+                : throw new FormatException($"{entry.Place}: \"{entry.Names}\" has more words in one language than in another."));
         var screens = Path.Combine(folder, "screens");
         Terms =
         [
@@ -69,7 +71,8 @@ public sealed partial class TextSources
     public IReadOnlyList<TermText> Terms { get; }
 
     /// <summary>The words or numbers of a list in lists.txt, for tables that must agree with the texts.</summary>
-    public string[] List(string name) => _lists[name]["en"].Split('|');
+    public string[] List(string name) =>
+        _lists.GetValueOrDefault(name)?["en"].Split('|') ?? throw new FormatException($"lists.txt has no \"{name}\".");
 
     IEnumerable<TermText> Read(string file, char separator)
     {
@@ -127,8 +130,10 @@ public sealed partial class TextSources
             number++;
             if (line.Trim() == "" || line.TrimStart()[0] == '#')
                 continue;
-            if (line[0] != ' ')
+            if (!char.IsWhiteSpace(line[0]))
             {
+                if (Languages.ContainsKey(line.Split(' ')[0]))
+                    throw new FormatException($"{Path.GetFileName(file)}:{number}: \"{line}\" is not indented.");
                 if (names != null)
                     yield return (names, place, texts);
                 (names, place, texts) = (line, $"{Path.GetFileName(file)}:{number}", []);

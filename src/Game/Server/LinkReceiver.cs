@@ -44,20 +44,21 @@ sealed class LinkReceiver
     async Task Serve(TcpClient browser)
     {
         using (browser)
+        using (var patience = new CancellationTokenSource(TimeSpan.FromSeconds(5)))
             try
             {
                 var stream = browser.GetStream();
-                await Answer(stream, await Read(stream).Excuse().WaitAsync(TimeSpan.FromSeconds(5)));
+                await Answer(stream, await Read(stream, patience.Token));
             }
-            catch (Exception error) when (error is IOException or TimeoutException or ObjectDisposedException) { } // the browser will try again
+            catch (Exception error) when (error is IOException or OperationCanceledException) { } // the browser will try again
     }
 
     /// <summary>The first line of the browser's request.</summary>
-    static async Task<string> Read(NetworkStream stream)
+    static async Task<string> Read(NetworkStream stream, CancellationToken end)
     {
         using var reader = new StreamReader(stream, Encoding.ASCII, leaveOpen: true);
-        string first = await reader.ReadLineAsync() ?? "";
-        while (await reader.ReadLineAsync() is { Length: > 0 })
+        string first = await reader.ReadLineAsync(end) ?? "";
+        while (await reader.ReadLineAsync(end) is { Length: > 0 })
         {
         }
         return first;
@@ -67,31 +68,17 @@ sealed class LinkReceiver
     {
         // Browsers also ask for an icon, which does not exist.
         bool isLink = asked.StartsWith("GET /oauth2?");
-        string? text = isLink ? await Receive(_link + asked.Split(' ')[1]["/oauth2".Length..]) : null;
-        byte[] page = Encoding.UTF8.GetBytes(text is null ? ""
-            : $"<!doctype html><meta charset=\"utf-8\"><title>Brindlemoor</title>{Style}{WebUtility.HtmlEncode(text).Replace("\n", "<br>")}");
-        string state = text is not null ? "200 OK" : isLink ? "500 Internal Server Error" : "404 Not Found";
+        string text = isLink ? WebUtility.HtmlEncode(await Receive(_link + asked.Split(' ')[1]["/oauth2".Length..])).Replace("\n", "<br>") : "";
+        byte[] page = Encoding.UTF8.GetBytes(isLink ? $"<!doctype html><meta charset=\"utf-8\"><title>Brindlemoor</title>{Style}{text}" : "");
         await stream.WriteAsync(Encoding.ASCII.GetBytes(
-            $"HTTP/1.1 {state}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\nConnection: close\r\n\r\n"));
+            $"HTTP/1.1 {(isLink ? "200 OK" : "404 Not Found")}\r\nContent-Type: text/html\r\nContent-Length: {page.Length}\r\nConnection: close\r\n\r\n"));
         await stream.WriteAsync(page);
     }
 
-    /// <summary>Null if the game fails, which it reports by itself.</summary>
-    Task<string?> Receive(string link)
+    Task<string> Receive(string link)
     {
-        var answer = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
-        MainThread.Post(() =>
-        {
-            string? text = null;
-            try
-            {
-                text = _receive(link);
-            }
-            finally
-            {
-                answer.SetResult(text);
-            }
-        });
+        var answer = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
+        MainThread.Post(() => answer.SetResult(_receive(link)));
         return answer.Task;
     }
 }

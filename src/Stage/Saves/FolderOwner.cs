@@ -108,7 +108,7 @@ public sealed class FolderOwner : IDisposable
             using var writer = new BinaryWriter(pipe);
             writer.Write(link);
             writer.Flush();
-            return pipe.ReadAsync(new byte[1]).AsTask().Excuse().WaitAsync(Patience).GetAwaiter().GetResult() == 1;
+            return pipe.ReadAsync(new byte[1]).AsTask().WaitAsync(Patience).GetAwaiter().GetResult() == 1;
         }
         catch (Exception e) when (e is TimeoutException or IOException)
         {
@@ -126,7 +126,7 @@ public sealed class FolderOwner : IDisposable
                     PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(_ended.Token).ConfigureAwait(false);
                 using var reader = new BinaryReader(pipe);
-                var link = await Task.Run(reader.ReadString).Excuse().WaitAsync(Patience, _ended.Token).ConfigureAwait(false);
+                var link = await Task.Run(reader.ReadString).WaitAsync(Patience, _ended.Token).ConfigureAwait(false);
                 MainThread.Post(() => Called?.Invoke(link));
                 // The caller waits for it: a connection made just before the last one closed would otherwise be lost.
                 await pipe.WriteAsync(new byte[1], _ended.Token).ConfigureAwait(false);

@@ -182,7 +182,7 @@ public class StageMapTests
     public void What_cannot_be_read_is_named_with_its_line(string text, string expected)
     {
         var error = Assert.Throws<FormatException>(() => StagePlan.Read("world9.txt", text.Split('\n'), Tables.Squares));
-        Assert.Contains("content/maps/world9.txt(", error.Message);
+        Assert.Contains("world9.txt:", error.Message);
         Assert.Contains(expected, error.Message);
     }
 }

@@ -136,8 +136,8 @@ public sealed class ContentCheckTests : IDisposable
     }
 
     [Theory]
-    [InlineData("EnemyName", "EnemyName_1\n", "EnemyName_43\n", "Enemy 1: there is no text EnemyName/EnemyName_1.")]
-    [InlineData("stories/Story", "StoryScenario_7 2\n", "StoryScenario_226 2\n", "StoryScenario 7: there is no text StoryScenario/StoryScenario_7.")]
+    [InlineData("EnemyName", "EnemyName_1\n", "EnemyName_43\n", "catalogue.txt: EnemyName/EnemyName_1 has no text")]
+    [InlineData("stories/Story", "StoryScenario_7 2\n", "StoryScenario_226 2\n", "catalogue.txt: StoryScenario/StoryScenario_7 has no text")]
     [InlineData("stories/Story", "en Oh, GOOD goat!", "en Oh, GOOD goat! What an excellent animal!",
         "StoryScenario/StoryScenario_7 in en does not fit into 3 rows of the talk box")]
     [InlineData("ItemDetail", "[relics.Also]%", "[relics.Amounts]%", "ItemDetail/ItemDetail_29 in ja names a list or a cell that does not exist")]

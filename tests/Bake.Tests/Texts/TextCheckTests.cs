@@ -44,7 +44,7 @@ public sealed class TextCheckTests : IDisposable
     [InlineData("Common", "Button_Ok", "OK", "OK", null)]
     [InlineData("Common", "Button_Okay", "OK", "OK", "Common.txt:1: Common/Button_Okay is no term of catalogue.txt")]
     [InlineData("Common", "Button_Ok Button_Ok", "OK", "OK", "Common.txt:1: Common/Button_Ok stands in Common.txt:1 already")]
-    [InlineData("Common", "Button_Ok", "OK", "", "Common.txt:1: Common/Button_Ok has no text in en")]
+    [InlineData("Common", "Button_Ok", "OK", "", "Common.txt:1: Common/Button_Ok in en has no text")]
     [InlineData("Common", "Button_Ok", "OK", "OK\n  en Okay", "Common.txt:4: \"en Okay\" is no text of a new language.")]
     [InlineData("Common", "Button_Ok", "OK", "OK\n  jp OK", "Common.txt:4: \"jp OK\" is no text of a new language.")]
     [InlineData("Common", "Button_Ok", "OK", "Yes, by all means",
@@ -53,7 +53,7 @@ public sealed class TextCheckTests : IDisposable
     [InlineData("Common", "Header_Money", "{0:N0}", "money", "Common.txt:1: Common/Header_Money in en has other placeholders than the rest: money")]
     [InlineData("Common", "Header_Money", "{0:N0}", "{0:N0", "Common.txt:1: Common/Header_Money in en has a broken placeholder: {0:N0")]
     [InlineData("Common", "Header_Year", "{0}", "{0}",
-        "Common.txt:1: Common/Header_Year in en has a placeholder that placeholders.txt does not know: {0}")]
+        "Common.txt:1: Common/Header_Year in ja, en, ko, tw, cn has a placeholder that placeholders.txt does not know: {0}")]
     [InlineData("Equip", "Equip_1", "定規", "[grad] Ruler", "Equip.txt:1: Equip/Equip_1 in en names a list or a cell that does not exist: [grad] Ruler")]
     public void A_planted_fault_is_named(string category, string term, string others, string english, string? fault)
     {

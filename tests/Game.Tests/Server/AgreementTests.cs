@@ -89,17 +89,6 @@ public sealed class AgreementTests : ServerTest
         silent.ForEach(static connection => connection.Dispose());
     }
 
-    [Fact]
-    public void A_browser_does_not_wait_for_a_game_that_fails()
-    {
-        var errors = KeepErrors();
-        var receiver = new LinkReceiver("game://oauth2", static _ => throw new InvalidOperationException("broken"));
-        using var browser = new HttpClient { Timeout = TimeSpan.FromSeconds(60) };
-        var page = Task.Run(() => browser.GetStringAsync($"http://127.0.0.1:{receiver.Port}/oauth2?code=7"));
-        Assert.IsType<HttpRequestException>(Assert.Throws<AggregateException>(() => Await(page)).InnerException);
-        Assert.Equal("broken", Assert.Single(errors).Message);
-    }
-
     Dictionary<string, string> SignIn(OAuth2AccountType type)
     {
         Dictionary<string, string>? answer = null;

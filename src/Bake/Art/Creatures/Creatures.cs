@@ -24,6 +24,10 @@ public static class Creatures
         new[] { "slimes", "beasts", "ghosts", "machines", "daemons", "golems", "undead", "dragons", "others", "motions" }
             .Select(file => $"art/creatures/{file}.txt"));
 
+    /// <summary>What motions can name. Not every creature has all of it: whoever has no tail wags none.</summary>
+    static readonly HashSet<string> Parts =
+        [.. from text in Texts.Values from line in text.Split('\n') where line.StartsWith("# ") select line.Split(' ')[1], "all", "dash", "hit"];
+
     static readonly Dictionary<string, Body> Bodies = [];
 
     /// <summary>Ways to strike, in the order in which the battle numbers them.</summary>
@@ -51,7 +55,9 @@ public static class Creatures
     }
 
     static Rig Build(Creature creature, float contour) =>
-        RigText.Read(string.Join('\n', creature.Art.Split(' ').Select(name => Texts[name])), creature.Colours ?? [], contour, facing: -1);
+        creature.Motion.Split(' ').FirstOrDefault(way => !Texts.Keys.Any(motion => motion.StartsWith(way + '.'))) is { } lost
+            ? throw new FormatException($"Nothing moves like \"{lost}\": no motion has its name.")
+            : RigText.Read(string.Join('\n', creature.Art.Split(' ').Select(name => Texts[name])), creature.Colours ?? [], contour, facing: -1);
 
     public static Rig RigOf(string id) => BodyOf(id).Rig;
 
@@ -59,7 +65,8 @@ public static class Creatures
     public static bool Has(string id, string motion) => KeyOf(id, motion) != null;
 
     public static Clip Motion(string id, string name) =>
-        Clip.Read(Texts[KeyOf(id, name == "stand" ? "idle" : name) ?? throw new ArgumentException($"{Of(id).Name} has no motion \"{name}\".")]);
+        Clip.Read(Texts[KeyOf(id, name == "stand" ? "idle" : name) ?? throw new ArgumentException($"{Of(id).Name} has no motion \"{name}\".")],
+            Parts.Contains);
 
     static string? KeyOf(string id, string motion) =>
         $"{Of(id).Art} {Of(id).Motion} any".Split(' ').Select(way => $"{way}.{motion}").FirstOrDefault(Texts.ContainsKey);

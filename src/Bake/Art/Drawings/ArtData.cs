@@ -31,28 +31,18 @@ public static class ArtData
     /// <summary>A table of texts: "[name]" begins an entry, "//" a remark.</summary>
     public static Dictionary<string, string> ReadTable(string file)
     {
-        var table = new Dictionary<string, string>();
+        var table = new Dictionary<string, StringBuilder>();
         var text = new StringBuilder();
-        string? name = null;
-        foreach (var line in File.ReadLines(Recipe.Allow(Locate(file))).Select(l => l.Trim()).Append("[]"))
+        foreach (var (i, line) in File.ReadLines(Recipe.Allow(Locate(file))).Select(l => l.Trim()).Index())
         {
-            if (line.StartsWith("//"))
+            if (line == "" || line.StartsWith("//"))
                 continue;
-            if (line.StartsWith('[') && line.EndsWith(']'))
-            {
-                if (name != null && text.Length == 0 && !name.StartsWith("none"))
-                    throw new FormatException($"\"{name}\" in {file} has no lines.");
-                if (name != null && !table.TryAdd(name, text.ToString()))
-                    throw new FormatException($"\"{name}\" stands twice in {file}.");
-                name = line[1..^1];
-                text.Clear();
-            }
-            else if (line != "")
-            {
+            if (!line.StartsWith('[') || !line.EndsWith(']'))
                 text.Append(line).Append('\n');
-            }
+            else if (!table.TryAdd(line[1..^1], text = new()))
+                throw new FormatException($"{Path.GetFileName(file)}:{i + 1}: there is a {line} above.");
         }
-        return table;
+        return table.ToDictionary(entry => entry.Key, entry => entry.Value.ToString());
     }
 
     /// <summary>The entries of several tables together.</summary>

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Bake.Checks;
 
 namespace Bake.Art;
 
@@ -31,26 +32,15 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
         lock (Known)
         {
             if (!Known.TryGetValue((text, Words.Language), out var shapes))
-                Known[(text, Words.Language)] = shapes = [.. text.Split('\n', ';').Select(l => l.Trim()).Where(l => l != "").SelectMany(ReadLine)];
+                Known[(text, Words.Language)] = shapes = [.. text.Split('\n', ';').Select(l => l.Trim()).Where(l => l != "")
+                    .SelectMany(line => Whereabouts.Quote<Shape[]>("shape", line, line[0] == '@' ? Placed : Drawn))];
             return shapes;
         }
     }
 
-    static Shape[] ReadLine(string line)
+    static Shape[] Drawn(string line)
     {
-        try
-        {
-            return line[0] == '@' ? Placed(line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-                : Line.Match(line) is { Success: true } words ? Drawn(words) : throw new FormatException();
-        }
-        catch (Exception slip) when (slip is FormatException or KeyNotFoundException or IndexOutOfRangeException)
-        {
-            throw new FormatException($"This is no shape: \"{line}\"");
-        }
-    }
-
-    static Shape[] Drawn(Match m)
-    {
+        var m = Line.Match(line);
         var words = m.Groups["word"].Captures.Select(c => c.Value.Trim()).ToArray();
         var width = m.Groups["width"].Success ? float.Parse(m.Groups["width"].Value) : 0;
         var outline = m.Groups["outline"].Value;
@@ -74,8 +64,9 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
         return words.Contains("both") ? [shape, shape.Moved(SKMatrix.CreateScale(-1, 1))] : [shape];
     }
 
-    static Shape[] Placed(string[] words)
+    static Shape[] Placed(string line)
     {
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var n = words.Skip(1).Select(float.Parse).ToArray();
         var place = SKMatrix.CreateTranslation(n[0], n[1]);
         if (n.Length > 3)

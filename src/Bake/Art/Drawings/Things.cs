@@ -14,17 +14,11 @@ public static class Things
 
     public static float InkOf(string name) => Table[name].Ink;
 
-    static Dictionary<string, (Drawing, float)> Read()
-    {
-        var things = new Dictionary<string, (Drawing, float)>();
-        foreach (var file in ArtData.Files("art/things"))
-            foreach (var (heading, text) in ArtData.ReadTable(file))
-            {
-                var words = heading.Split(' ');
-                var thing = (Drawing.Read(text), words.Length > 1 ? float.Parse(words[1]) : 4);
-                if (!things.TryAdd($"{Path.GetFileNameWithoutExtension(file)}/{words[0]}", thing))
-                    throw new FormatException($"\"{words[0]}\" stands twice in {file}.");
-            }
-        return things;
-    }
+    static Dictionary<string, (Drawing, float)> Read() =>
+        (from file in ArtData.Files("art/things")
+         from entry in ArtData.ReadTable(file)
+         let words = entry.Key.Split(' ')
+         select (Name: $"{Path.GetFileNameWithoutExtension(file)}/{words[0]}", Drawing: Drawing.Read(entry.Value), Ink: words.Length > 1
+             ? float.Parse(words[1]) : 4))
+        .ToDictionary(thing => thing.Name, thing => (thing.Drawing, thing.Ink));
 }

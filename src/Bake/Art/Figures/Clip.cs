@@ -1,3 +1,5 @@
+using Bake.Checks;
+
 namespace Bake.Art;
 
 /// <summary>How far a bone is turned (degrees, positive = forwards), moved and stretched.</summary>
@@ -18,25 +20,21 @@ public sealed record Key(float Time, Dictionary<string, Joint> Joints);
 /// <summary>A motion as a few poses. As text: "seconds [loop]: time bone=turn[,x,y[,wide,high]] … | time …".</summary>
 public sealed record Clip(float Seconds, bool Loop, Key[] Keys)
 {
-    public static Clip Read(string text)
+    /// <param name="isPart">Whether there is anything that such a motion can move by this name.</param>
+    public static Clip Read(string text, Predicate<string> isPart)
     {
         if (text.Split(':') is not [var begin, var poses]
-            || begin.Split(' ') is not [var time, .. var words] || !float.TryParse(time, out var seconds))
-            throw new FormatException($"\"{text.Split('\n')[0]}\" does not begin as a motion does, with its seconds and a colon.");
-        var keys = new List<Key>();
-        foreach (var pose in poses.Split('|'))
-            keys.Add(ReadKey(pose) is { } key && !(keys.LastOrDefault()?.Time > key.Time) ? key
-                : throw new FormatException($"\"{pose.Trim()}\" is no pose, or comes after a later one."));
-        return new(seconds, words.Contains("loop"), [.. keys]);
+            || begin.Split(' ') is not [var time, .. var words] || !float.TryParse(time, out float seconds))
+            throw new FormatException($"A motion begins with its seconds and a colon, not \"{text.Split('\n')[0]}\".");
+        Key[] keys = [.. poses.Split('|').Select(pose => Whereabouts.Quote("pose", pose, ReadKey))];
+        return keys.SelectMany(key => key.Joints.Keys).FirstOrDefault(part => !isPart(part)) is { } lost
+            ? throw new FormatException($"Nothing that could move is called \"{lost}\".") : new(seconds, words.Contains("loop"), keys);
     }
 
-    /// <summary>Null for what is none.</summary>
-    static Key? ReadKey(string text)
+    static Key ReadKey(string text)
     {
         var words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        var joints = words.Skip(1).Select(word => word.Split('=')).ToArray();
-        return words.Length > 0 && float.TryParse(words[0], out var time) && Array.TrueForAll(joints, joint => joint.Length == 2)
-            ? new(time, joints.ToDictionary(joint => joint[0], joint => ReadJoint(joint[1]))) : null;
+        return new(float.Parse(words[0]), words.Skip(1).Select(w => w.Split('=')).ToDictionary(w => w[0], w => ReadJoint(w[1])));
     }
 
     static Joint ReadJoint(string text) => text.Split(',').Select(float.Parse).ToArray() switch
@@ -44,7 +42,7 @@ public sealed record Clip(float Seconds, bool Loop, Key[] Keys)
         [var turn] => new(turn),
         [var turn, var x, var y] => new(turn, x, y),
         [var turn, var x, var y, var wide, var high] => new(turn, x, y, wide, high),
-        _ => throw new FormatException($"A joint has one, three or five numbers, not \"{text}\"."),
+        _ => throw new FormatException(),
     };
 
     /// <summary>The pose at a moment, 0 to 1 through the motion.</summary>

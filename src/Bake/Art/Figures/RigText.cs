@@ -1,3 +1,5 @@
+using Bake.Checks;
+
 namespace Bake.Art;
 
 /// <summary>
@@ -25,21 +27,25 @@ public static class RigText
     static Bone[] ReadBones(string[] lines)
     {
         var found = new List<Bone>();
-        foreach (var words in lines.Where(l => l.StartsWith("# ")).Select(l => l.Split(' ')).Where(w => w.Length > 3).DistinctBy(w => w[1]))
-        {
-            string? After(string word) => Array.IndexOf(words, word) is var at and > 0 ? words[at + 1] : null;
-            var name = words[1];
-            var hangs = name.StartsWith("arm") || name.StartsWith("fore") || name.StartsWith("leg");
-            found.Add(new(name, After("<"), float.Parse(words[2]), float.Parse(words[3]), hangs, Tilt: float.Parse(After("tilt") ?? "0")));
-        }
+        foreach (var line in lines.Where(l => l.StartsWith("# ") && l.Split(' ').Length > 3).DistinctBy(l => l.Split(' ')[1]))
+            found.Add(Whereabouts.Quote("bone", line, ReadBone));
         var ordered = new List<Bone>();
         while (found.Count > 0)
         {
             var next = found.Find(b => b.Parent == null || ordered.Exists(p =>
-                p.Name == b.Parent)) ?? throw new FormatException($"The parent of bone {found[0].Name} is missing.");
+                p.Name == b.Parent)) ?? throw new FormatException($"No bone is called \"{found[0].Parent}\", on which {found[0].Name} hangs.");
             ordered.Add(next);
             found.Remove(next);
         }
         return [.. ordered];
+    }
+
+    static Bone ReadBone(string line)
+    {
+        var words = line.Split(' ');
+        string? After(string word) => Array.IndexOf(words, word) is var at and > 0 ? words[at + 1] : null;
+        var name = words[1];
+        var hangs = name.StartsWith("arm") || name.StartsWith("fore") || name.StartsWith("leg");
+        return new(name, After("<"), float.Parse(words[2]), float.Parse(words[3]), hangs, Tilt: float.Parse(After("tilt") ?? "0"));
     }
 }

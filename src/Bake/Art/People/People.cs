@@ -72,8 +72,9 @@ public static class People
             ?? throw new ArgumentException($"People have no motion \"{name}\".");
         var level = Wardrobe.StaysLevel(person.Prop);
         lock (Clips)
-            return Clips.TryGetValue((key, level), out var clip) ? clip : Clips[(key, level)] = level
-                ? HoldLevel(Clip.Read(Motions[key])) : Clip.Read(Motions[key]);
+            return Clips.TryGetValue((key, level), out var clip) ? clip : Clips[(key, level)] = level ? HoldLevel(Read()) : Read();
+
+        Clip Read() => Clip.Read(Motions[key], part => part == "all" || RigOf(person, view).Skeleton.Has(part));
     }
 
     /// <summary>The torch must not shine on its owner's feet, nor the soup leave its basket.</summary>

@@ -183,6 +183,8 @@ sealed class Tailor
             _rig.Add("head", Wardrobe.Extras[extra], x + turn, y, narrow);
         foreach (var hat in _person.Worn)
         {
+            if (!Wardrobe.Hats.Keys.Any(drawing => drawing.Split(' ')[0] == hat))
+                throw new FormatException($"There is no hat \"{hat}\" in content/art/people.");
             _rig.Add("head", Wardrobe.Hats.GetValueOrDefault(hat), x + (_side ? 2 : 0), y);
             _rig.Add("head", Wardrobe.Hats.GetValueOrDefault(hat + " front"), x + (_side ? 5 : 0), y);
         }

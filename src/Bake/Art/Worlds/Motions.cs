@@ -21,7 +21,7 @@ public static partial class Worlds
         string[] head = text[..text.IndexOf(':')].Split(' ');
         SKPoint? pivot = Array.IndexOf(head, "at") is > 0 and var at && head[at + 1].Split(',') is [var x, var y]
             ? new(float.Parse(x), float.Parse(y)) : null;
-        return new(Clip.Read(text), head.Contains("even"), head.Contains("together"), pivot);
+        return new(Clip.Read(text, part => part == "all"), head.Contains("even"), head.Contains("together"), pivot);
     }
 
     /// <summary>

@@ -18,7 +18,7 @@ public sealed class Effect
     {
         foreach (string layer in text.Split('+', StringSplitOptions.TrimEntries))
         {
-            var words = layer.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            string[] words = [.. layer.Split(' ', StringSplitOptions.RemoveEmptyEntries).DefaultIfEmpty("")];
             if (words[0] == "loop")
             {
                 _loop = int.Parse(words[1]) / 1000.0;

@@ -31,7 +31,7 @@ public sealed class FirstManager : Node
         var limit = new CancellationTokenSource(Patience, GameClock.Unscaled);
         try
         {
-            await service(isAsking => limit.CancelAfter(isAsking ? Timeout.InfiniteTimeSpan : Patience)).Excuse().WaitAsync(limit.Token);
+            await service(isAsking => limit.CancelAfter(isAsking ? Timeout.InfiniteTimeSpan : Patience)).WaitAsync(limit.Token);
         }
         catch (Exception error)
         {

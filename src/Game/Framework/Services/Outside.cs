@@ -23,7 +23,7 @@ static class Outside
         try
         {
             dialogs.ShowLoading();
-            return await question(SetAsking).Excuse().WaitAsync(limit.Token);
+            return await question(SetAsking).WaitAsync(limit.Token);
         }
         finally
         {

@@ -23,7 +23,7 @@ public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network
     {
         try
         {
-            return await StartAndLoad().Excuse().WaitAsync(Outside.Patience, GameClock.Unscaled);
+            return await StartAndLoad().WaitAsync(Outside.Patience, GameClock.Unscaled);
         }
         catch (Exception error)
         {

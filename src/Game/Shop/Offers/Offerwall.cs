@@ -23,7 +23,7 @@ public sealed class Offerwall(IOfferwall service)
     {
         try
         {
-            return await service.ConnectAsync(Settings.Current.OfferwallSdkKey).Excuse().WaitAsync(Outside.Patience, GameClock.Unscaled);
+            return await service.ConnectAsync(Settings.Current.OfferwallSdkKey).WaitAsync(Outside.Patience, GameClock.Unscaled);
         }
         catch (Exception error)
         {
@@ -68,7 +68,7 @@ public sealed class Offerwall(IOfferwall service)
                 return 0;
             // Seals whose transfer was interrupted are asked for again, under the same number, so that they count only once.
             seals += await Take([.. Bookings.Open(BookingService.Offerwall).Select(static one => (one.Id, one.Items))], late.Token);
-            if (await Hear(service.GetBalanceAsync()).Excuse().WaitAsync(late.Token) is > 0 and var balance)
+            if (await Hear(service.GetBalanceAsync()).WaitAsync(late.Token) is > 0 and var balance)
                 seals += await Take([($"{Guid.NewGuid():N}", [new()
                 {
                     Id = Define.BlackMoneyItemId, Type = ItemType.BlackMoney, Quantity = balance,

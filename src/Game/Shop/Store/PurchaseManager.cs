@@ -35,7 +35,7 @@ public sealed class PurchaseManager(IStore store)
             return;
         try
         {
-            await (_answer = AskForProducts()).Excuse().WaitAsync(Outside.Patience, GameClock.Unscaled);
+            await (_answer = AskForProducts()).WaitAsync(Outside.Patience, GameClock.Unscaled);
         }
         catch (Exception error)
         {
