@@ -84,11 +84,14 @@ public sealed class Engine : IDisposable
         Canvas.IsActive = true; // shows the tree
     }
 
+    /// <summary>Whether answers from outside are on their way: of a server, or from the disk.</summary>
+    public bool IsExpecting => Assets.IsLoading || MainThread.IsExpecting;
+
     /// <summary>Takes answers from outside without letting time pass. Answers whether more are on their way.</summary>
     public bool Receive()
     {
         MainThread.RunWaiting();
-        return Assets.IsLoading || MainThread.IsExpecting;
+        return IsExpecting;
     }
 
     /// <summary>One frame of play.</summary>

@@ -128,13 +128,20 @@ public static partial class RestClient
                     ErrorReturnTop(ScriptLocalization.ErrorMessageList.CommonList_7, NoToken);
                 return new(Outcome.Ended);
             }
-            if (!request.IsBackGround)
-                Director.I.Dialog.ShowLoadingAuto();
-            var answer = await Ask(request);
+            Answer answer;
+            try
+            {
+                if (!request.IsBackGround)
+                    Director.I.Dialog.ShowLoadingAuto();
+                answer = await Ask(request);
+            }
+            finally
+            {
+                if (!request.IsBackGround && !Director.IsNull)
+                    Director.I.Dialog.HideLoadingAuto();
+            }
             if (Director.IsNull)
                 return new(Outcome.Ended); // the player has closed the game
-            if (!request.IsBackGround)
-                Director.I.Dialog.HideLoadingAuto();
             if (answer.Outcome != Outcome.NoAnswer)
                 return answer;
             if (request.IsBackGround || await AskRetry(answer.Remedy) is not { } isAgain)

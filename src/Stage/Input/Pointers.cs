@@ -154,7 +154,17 @@ public sealed class Pointers(Canvas canvas)
     }
 
     /// <summary>Whether anything can be pressed now.</summary>
-    public bool CanPress => !Cover.IsOn && canvas.All<IPressTarget>().Any(TakesTaps);
+    public bool CanPress => !Cover.IsOn && CanPressBelow(canvas);
+
+    /// <summary>Begins in front, where most can be pressed: what lies under a cover would be asked in vain.</summary>
+    bool CanPressBelow(Node parent)
+    {
+        for (int i = parent.Children.Count - 1; i >= 0; i--)
+            if (parent.Children[i] is { IsActive: true, LetsTouchesThrough: false } child
+                && (CanPressBelow(child) || child is IPressTarget target && TakesTaps(target)))
+                return true;
+        return false;
+    }
 
     /// <summary>Whether a tap on its middle reaches it, and not something in front. Beyond the window's edge no finger does.</summary>
     public bool TakesTaps(IPressTarget target) =>

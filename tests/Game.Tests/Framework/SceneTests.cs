@@ -107,6 +107,37 @@ public class SceneTests : GameTest
     }
 
     [Fact]
+    public void What_was_covered_for_a_moment_can_be_touched_again_after_an_error()
+    {
+        KeepErrors();
+        Director.Overlay.SetEnableCover(true);
+        Director.BackKey.SetEnabled(false);
+        Fault.Report(new TimeoutException());
+        Step();
+        Assert.Equal((false, true), (Engine.Pointers.Cover.IsOn, Director.BackKey.IsEnabled));
+    }
+
+    /// <summary>He may be paying in another window, or have a slow server.</summary>
+    [Theory]
+    [InlineData("server")]
+    [InlineData("store")]
+    public void Who_waits_for_others_is_not_led_to_the_title(string other)
+    {
+        KeepErrors();
+        Change(SceneName.Shop);
+        Fault.Report(new TimeoutException());
+        using var server = other is "server" ? MainThread.Expect() : null;
+        if (other is "store")
+            Outside.Ask(static asking =>
+            {
+                asking(true);
+                return new TaskCompletionSource().Task;
+            }).Forget();
+        Step(60 * 3 * WayOut.Patience);
+        Assert.Null(Engine.Canvas.Find<CommonManagerDialog>());
+    }
+
+    [Fact]
     public void A_scene_that_asks_for_another_one_while_it_is_made_is_replaced_by_it()
     {
         Director.Scene.Scenes.Set(SceneName.Locker, () =>

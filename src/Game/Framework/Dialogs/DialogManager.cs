@@ -190,7 +190,19 @@ public sealed class DialogManager
         }
     }
 
-    public void ShowLoading() => _loadingDialog.IsActive = true;
+    public void ShowLoading()
+    {
+        try
+        {
+            _loadingDialog.IsActive = true;
+        }
+        catch
+        {
+            HideLoading(); // nobody else would: whoever shows it hides it only if he comes to wait
+            throw;
+        }
+    }
+
     public void HideLoading() => _loadingDialog.IsActive = false;
 
     /// <summary>Hides the loading overlay, whoever holds it.</summary>

@@ -7,8 +7,8 @@ sealed class LoadingHold : IDisposable
 
     public void Show()
     {
-        Director.I.Dialog.IsLoadingManual = true;
         Director.I.Dialog.ShowLoading();
+        Director.I.Dialog.IsLoadingManual = true;
     }
 
     /// <summary>Hides the overlay while the player is asked something. Requests still do not show it by themselves.</summary>

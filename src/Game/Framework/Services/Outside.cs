@@ -18,17 +18,15 @@ static class Outside
     /// <inheritdoc cref="Ask(Func{Action{bool}, Task})"/>
     public static async Task<T> Ask<T>(Func<Action<bool>, Task<T>> question)
     {
-        var dialogs = Director.I.Dialog;
         var limit = new CancellationTokenSource(Patience, GameClock.Unscaled);
+        using var overlay = new LoadingHold();
         try
         {
-            dialogs.ShowLoading();
             return await question(SetAsking).WaitAsync(limit.Token);
         }
         finally
         {
             limit.Cancel();
-            dialogs.HideLoading();
         }
 
         void SetAsking(bool isAsking)
@@ -37,9 +35,9 @@ static class Outside
                 return;
             limit.CancelAfter(isAsking ? Timeout.InfiniteTimeSpan : Patience);
             if (isAsking)
-                dialogs.HideLoading();
+                overlay.Hide();
             else
-                dialogs.ShowLoading();
+                overlay.Show();
         }
     }
 }
