@@ -1,6 +1,7 @@
 using System.Net;
 using LocalServer.Services;
 using LocalServer.State;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
@@ -74,7 +75,10 @@ public sealed class Host : IDisposable
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
-            kestrel.Limits.MaxRequestBodySize = null; // the endpoints have a limit of their own, with an answer that games understand
+            // The endpoints have lower limits, with an answer that games understand. What is longer than this nobody reads to its end for that.
+            kestrel.Limits.MaxRequestBodySize = 1 << 20;
+            // Games give up after 30 seconds. Whoever takes longer for what he sends or reads has to be quicker than any save needs.
+            kestrel.Limits.MinRequestBodyDataRate = kestrel.Limits.MinResponseDataRate = new(8 << 10, TimeSpan.FromSeconds(30));
             kestrel.AddServerHeader = false;
             kestrel.Listen(door.Address, door.Port, listen =>
             {
@@ -86,6 +90,7 @@ public sealed class Host : IDisposable
         });
         if (door.Certificate != null)
             builder.WebHost.UseKestrelHttpsConfiguration();
+        builder.Services.AddSingleton<IConnectionListenerFactory>(connections);
         builder.Services.AddSingleton<IHostLifetime, LifeOfTheProcess>();
         return builder.Build();
     }

@@ -30,7 +30,7 @@ try
         return 0;
     }
     Say(Console.Error, $"Opening {options.Folder}. After an update of the server this can take some minutes.");
-    host = Host.Start(options.Folder, new() { DebugKey = Environment.GetEnvironmentVariable("DEBUG_KEY") ?? "", OnFault = Complain }, options.Door);
+    host = Start(options);
 }
 catch (Exception error) when (WhyOf(error) is { } why)
 {
@@ -62,14 +62,30 @@ void End(PosixSignalContext signal)
     end.TrySetResult();
 }
 
-// The output may lie on a disk that is full, and the server runs all the same.
+// On a full disk it waits for room: nobody may be there to start it again.
+Host Start(Options options)
+{
+    var rules = new Rules { DebugKey = Environment.GetEnvironmentVariable("DEBUG_KEY") ?? "", OnFault = Complain };
+    while (true)
+        try
+        {
+            return Host.Start(options.Folder, rules, options.Door);
+        }
+        catch (SqliteException error) when (Host.IsDiskFull(error))
+        {
+            Complain(error);
+            Thread.Sleep(TimeSpan.FromSeconds(5));
+        }
+}
+
+// The output may lie on a disk that is full, or be closed, and the server runs all the same.
 static void Say(TextWriter to, string text)
 {
     try
     {
         to.WriteLine(text);
     }
-    catch (IOException)
+    catch (Exception error) when (error is IOException or UnauthorizedAccessException)
     {
     }
 }
@@ -77,18 +93,14 @@ static void Say(TextWriter to, string text)
 // While something is wrong, every request may fail for the same reason: the operator reads each once an hour.
 void Complain(Exception error)
 {
-    string why = error.InnerException switch
-    {
-        null => error.Message,
-        SqliteException inner when WhyOf(inner) is { } known => known,
-        _ => $"{error}",
-    };
+    string why = (error.InnerException ?? error) is SqliteException sql && WhyOf(sql) is { } known ? known
+        : error.InnerException is null ? error.Message : $"{error}";
     lock (complaints)
     {
         if (hour != (hour = Environment.TickCount64 / 3_600_000))
             complaints.Clear();
         if (complaints.Add(why))
-            Say(Console.Error, $"{DateTimeOffset.Now:u} {why}");
+            Task.Run(() => Say(Console.Error, $"{DateTimeOffset.Now:u} {why}")); // whoever marks text in a terminal may hold it up for hours
     }
 }
 

@@ -1,4 +1,5 @@
 using LocalServer.Pages;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace LocalServer;
 
@@ -10,6 +11,7 @@ sealed class Reception(Desk desk)
 
     public async Task Answer(HttpContext http)
     {
+        http.Features.GetRequiredFeature<Connections.Line>().HasAsked = true;
         try
         {
             await Lead(http);

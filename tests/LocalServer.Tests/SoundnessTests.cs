@@ -66,27 +66,22 @@ public class SoundnessTests : ServerTest
         Assert.Equal(200, (await Upload()).Status);
     }
 
-    /// <summary>Requests share a commit. On a full disk the players of all of them can do something about it.</summary>
+    /// <summary>Requests share a commit. On a full disk those that only read go on.</summary>
     [Fact]
-    public async Task WhatUndoesSeveralPiecesOfWorkGivesAllOfThemItsReason()
+    public async Task WhatUndoesSeveralPiecesOfWorkFailsAlone()
     {
-        Exception? reason = null;
-        while (reason is null) // on a busy machine each may come by itself
+        for (int i = 0; i < 20; i++) // on a busy machine each may come by itself
         {
             using var held = new ManualResetEventSlim();
-            var before = Server.Data.DoAsync("", () =>
-            {
-                held.Wait();
-                return 0;
-            });
-            var innocent = Server.Data.DoAsync("", () => Server.Data.Run($"UPDATE settings SET value = 'lost'"));
+            var before = Server.Data.DoAsync("", () => held.Wait(TimeSpan.FromMinutes(1)));
+            var innocent = Server.Data.DoAsync("", () => Server.Data.Run($"INSERT INTO settings VALUES ({i}, 'kept')"));
             var guilty = Server.Data.DoAsync("", () => Server.Data.Run($"INSERT OR ROLLBACK INTO users (id, name, made) VALUES ('1', NULL, 0)"));
             held.Set();
-            reason = await Record.ExceptionAsync(() => innocent);
+            Assert.True(await before);
+            Assert.Equal(1, await innocent);
             await Assert.ThrowsAsync<SqliteException>(() => guilty);
-            await Record.ExceptionAsync(() => before);
         }
-        Assert.Contains("NOT NULL", reason.Message);
+        Assert.Equal(20, Server.Data.Do(() => Server.Data.Number($"SELECT COUNT(*) FROM settings WHERE value = 'kept'")));
     }
 
     [Fact]
@@ -159,19 +154,25 @@ public class SoundnessTests : ServerTest
     }
 
     /// <summary>Each takes one of the files that the process may open, without which it ends.</summary>
-    [Fact]
-    public async Task WhoeverHoldsTooManyConnectionsLosesHisOldest()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task AFullServerLetsNewcomersInAndKeepsItsPlayers(bool comeFromEverywhere)
     {
         const string ask = "GET /prod/time HTTP/1.1\r\nHost: a\r\n\r\n";
-        using var resting = await Open(IPAddress.Parse("127.0.0.2"), "");
+        static Task<int> Read(TcpClient line) => line.GetStream().ReadAsync(new byte[1000]).AsTask().WaitAsync(TimeSpan.FromSeconds(60));
         List<TcpClient> crowd = [];
-        for (int i = 0; i < 1100; i++)
-            crowd.Add(await Open(IPAddress.Loopback, ""));
-        await Assert.ThrowsAsync<IOException>(() => crowd[0].GetStream().ReadAsync(new byte[1]).AsTask().WaitAsync(TimeSpan.FromSeconds(60)));
-        foreach (var line in (TcpClient[])[resting, crowd[^1]])
+        Task<TcpClient> Come(int i) => Open(comeFromEverywhere ? new([127, 1, (byte)(i / 200), (byte)(i % 200)]) : IPAddress.Loopback, "");
+        crowd.Add(await Come(0));
+        using var player = await Open(IPAddress.Parse("127.0.0.2"), ask);
+        await Read(player);
+        for (int i = 1; i < 600; i++)
+            crowd.Add(await Come(i));
+        await Assert.ThrowsAsync<IOException>(() => Read(crowd[0]));
+        foreach (var line in (TcpClient[])[player, crowd[^1]])
         {
             await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(ask));
-            Assert.NotEqual(0, await line.GetStream().ReadAsync(new byte[1]).AsTask().WaitAsync(TimeSpan.FromSeconds(60)));
+            Assert.NotEqual(0, await Read(line));
         }
         crowd.ForEach(static line => line.Dispose());
     }

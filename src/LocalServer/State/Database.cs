@@ -180,8 +180,8 @@ sealed class Database : IDisposable
         }
     }
 
-    /// <summary>And as many of those who wait as there is time for.</summary>
-    void Do(Job first)
+    /// <summary>And as many of those who wait as there is time for, unless it is to be alone.</summary>
+    void Do(Job first, bool isAlone = false)
     {
         long begun = Stopwatch.GetTimestamp();
         List<Job> jobs = [first];
@@ -189,7 +189,7 @@ sealed class Database : IDisposable
         {
             Run($"BEGIN IMMEDIATE");
             DoOne(first);
-            while (Stopwatch.GetElapsedTime(begun) < Together && Next(waits: false) is { } next)
+            while (!isAlone && Stopwatch.GetElapsedTime(begun) < Together && Next(waits: false) is { } next)
             {
                 jobs.Add(next);
                 DoOne(next);
@@ -198,9 +198,13 @@ sealed class Database : IDisposable
         }
         catch (Exception error)
         {
-            foreach (var job in jobs)
-                job.Error ??= error;
             SQLitePCL.raw.sqlite3_exec(_connection.Handle, "ROLLBACK"); // which some errors have done already
+            if (jobs.Count > 1) // On a full disk all is undone, but whoever only reads needs no room.
+            {
+                jobs.ForEach(job => Do(job, isAlone: true));
+                return;
+            }
+            first.Error ??= error;
         }
         foreach (var job in jobs)
             job.End();
@@ -208,6 +212,7 @@ sealed class Database : IDisposable
 
     void DoOne(Job job)
     {
+        job.Error = null;
         Run($"SAVEPOINT one");
         try
         {
@@ -217,7 +222,7 @@ sealed class Database : IDisposable
         {
             job.Error = error;
             if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) != 0)
-                throw; // some errors, such as a full disk, have undone the others as well: they hear the same reason
+                throw; // some errors, such as a full disk, have undone the others as well
             Run($"ROLLBACK TO one");
         }
         Run($"RELEASE one");
