@@ -73,11 +73,11 @@ sealed class OfficeLessons(Tutor tutor, int colleague, OfficeDisplay office, Sta
         await folder.Closed;
     }
 
-    static Task Opened(DialogBase dialog)
+    Task Opened(DialogBase dialog)
     {
         // The back key must not close the dialog, as the next step lights something in it. The lesson closes it later.
         Director.I.BackKey.RemoveKeyCallback(dialog);
-        return dialog.Opened;
+        return tutor.Wait(dialog.Opened);
     }
 
     async Task EndTheDay()

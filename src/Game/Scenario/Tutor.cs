@@ -9,6 +9,7 @@ public sealed class Tutor : Node
     readonly IReadOnlyList<MasterTutorialScenarioData> _lines;
     readonly Spotlight _light;
     readonly ScenarioDialog _box;
+    readonly TaskCompletionSource _broken = new();
 
     /// <param name="scene">The screen on which the lesson is held. The tutor is destroyed with it.</param>
     public Tutor(Node scene, IReadOnlyList<MasterTutorialScenarioData> lines)
@@ -21,6 +22,15 @@ public sealed class Tutor : Node
         scene.Gone.Register(Destroy);
     }
 
+    /// <summary>Waits for a step, or for an error in what the player has pressed for the lesson: the step would never come then.</summary>
+    public async Task Wait(Task step) => await await Task.WhenAny(step, _broken.Task).WaitAsync(Gone);
+
+    void Break(Exception error)
+    {
+        Fault.Report(error);
+        _broken.TrySetException(error);
+    }
+
     protected override void OnEnable() => Director.I.BackKey.HoldWhileShown(this, static () => { });
 
     /// <summary>Ends after the last line. The box stays open until <see cref="Hush"/>, or until the player has to do something.</summary>
@@ -30,17 +40,17 @@ public sealed class Tutor : Node
     {
         ToFront();
         _box.Spare(about);
-        return _box.Talk(SpokenLine.Of(_lines, lesson, number), onLine).WaitAsync(Gone);
+        return Wait(_box.Talk(SpokenLine.Of(_lines, lesson, number), onLine));
     }
 
     public Task Hush()
     {
         _light.Free = null;
-        return _box.Close().WaitAsync(Gone);
+        return Wait(_box.Close());
     }
 
     /// <inheritdoc cref="ScenarioDialog.FadeBackground"/>
-    public Task FadeBackground(bool isFadeOut, float fadeTime) => _box.FadeBackground(isFadeOut, fadeTime).WaitAsync(Gone);
+    public Task FadeBackground(bool isFadeOut, float fadeTime) => Wait(_box.FadeBackground(isFadeOut, fadeTime));
 
     /// <inheritdoc cref="ScenarioDialog.PointAt"/>
     public void PointAt(Node? lit, Direction4 dir = Direction4.Down)
@@ -53,22 +63,21 @@ public sealed class Tutor : Node
 
     /// <summary>Lights a button, and ends when it was pressed and its action is complete. That may have destroyed the button.</summary>
     /// <param name="card">What is lit in place of the button alone, such as the card that it is on.</param>
-    public Task Press(ButtonBase button, Direction4 dir, Node? card = null)
-    {
-        Calm(button);
-        return Use(card ?? button, dir, () => this.Await(button.AddClickAction), button);
-    }
+    public Task Press(ButtonBase button, Direction4 dir, Node? card = null) => Use(card ?? button, dir, () => Pressed([button]), button);
 
     /// <summary>Lets the player press one of several buttons.</summary>
     /// <param name="area">What is lit: the area that contains the buttons.</param>
-    public Task Press(IReadOnlyList<ButtonBase> buttons, Direction4 dir, Node area) => Use(area, dir, () => this.Await(used =>
+    public Task Press(IReadOnlyList<ButtonBase> buttons, Direction4 dir, Node area) => Use(area, dir, () => Pressed(buttons));
+
+    Task Pressed(IReadOnlyList<ButtonBase> buttons) => this.Await(pressed =>
     {
         foreach (var button in buttons)
         {
             Calm(button);
-            button.AddClickAction(used);
+            button.Broken = Break;
+            button.AddClickAction(pressed);
         }
-    }));
+    });
 
     /// <summary>Prevents a quick second tap, which could undo the step, and a long press, which could lead elsewhere.</summary>
     static void Calm(ButtonBase button)
@@ -87,7 +96,7 @@ public sealed class Tutor : Node
         await Hush();
         ToFront();
         _light.PointAt(lit, dir, usable);
-        await used().WaitAsync(Gone);
+        await Wait(used());
         _light.Release();
     }
 }

@@ -47,10 +47,14 @@ public static class RunRecord
         if (tables.Missing.Count > 0)
             throw new InvalidDataException(string.Join("; ", tables.Missing));
         var team = DataStore.Dispatch.GetCharacterList();
-        if (team.Count == 0 && DataStore.Scenario.IsTutorial)
-            BeginFirst(tables);
-        else if (team.Count == 0)
+        bool isFirst = team.Count == 0 && DataStore.Scenario.IsTutorial;
+        if (team.Count == 0 && !isFirst)
             throw new InvalidDataException("キャラクターセーブデータがないため、スプラッシュに戻る");
+        if (!tables.CharacterMaster.ContainsKey(Define.BaseCharaInfo))
+            throw new InvalidDataException(isFirst ? $"キャラクタマスターデータ取得失敗 : {Define.BaseCharaInfo.Id} {Define.BaseCharaInfo.ClassId}"
+                : "ベースキャラクターのマスターデータがない");
+        if (isFirst)
+            BeginFirst(tables);
         foreach (var member in team)
             Check(tables, member);
     }

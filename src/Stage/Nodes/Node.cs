@@ -62,7 +62,15 @@ public partial class Node
                 return;
             _isActive = value;
             Parent?.ChildrenChanged();
-            UpdateShown();
+            try
+            {
+                UpdateShown();
+            }
+            catch when (value)
+            {
+                IsActive = false; // half of it would lie in front of the rest, where nobody could close it
+                throw;
+            }
         }
     }
 

@@ -47,6 +47,31 @@ public class WaitingTests : ShellTest
         Assert.False(broken);
     }
 
+    /// <summary>What the next step waits for, such as a folder, would never open.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_lesson_breaks_off_when_what_it_lets_the_player_press_fails_at_once_or_later(bool isLater)
+    {
+        TakeThread();
+        KeepErrors();
+        var button = Show(new LabelButton("") { Bounds = new(200, 400, 400, 500) });
+        var late = new TaskCompletionSource();
+        button.SetClick(() => isLater ? late.Task : throw new TimeoutException());
+        var tutor = new Tutor(button, []);
+        var lesson = Teach();
+        Step(60);
+        Tap(button.WorldPosition);
+        Step(60);
+        late.TrySetException(new TimeoutException());
+        Step(3);
+        Assert.IsType<TimeoutException>(lesson.Exception?.InnerException);
+
+        async Task Teach()
+        {
+            await tutor.Press(button, Direction4.Down);
+            await tutor.Wait(new TaskCompletionSource().Task);
+        }
+    }
+
     [Fact]
     public void A_screen_of_the_company_stays_covered_until_its_pictures_are_there()
     {

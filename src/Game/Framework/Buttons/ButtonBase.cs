@@ -114,12 +114,15 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
             Director.I.BackKey.SetEnabled(true);
     }
 
+    /// <summary>Gets an error of the click action, also one that comes while it goes on by itself.</summary>
+    public Action<Exception> Broken { private get; set; } = Fault.Report;
+
     /// <summary>Replaces the click action; null takes it away.</summary>
     public virtual void SetClick(Action? action) => clickCallback = action;
 
     /// <summary>The same for one that takes time. It goes on by itself.</summary>
     [OverloadResolutionPriority(1)] // or null could mean both
-    public void SetClick(Func<Task>? action) => SetClick(action is null ? default(Action) : () => action().Forget());
+    public void SetClick(Func<Task>? action) => SetClick(action is null ? default(Action) : () => action().Forget(error => Broken(error)));
 
     public void AddClickAction(Action action) => clickCallback += action;
     public void DeleteClickAction(Action action) => clickCallback -= action;
@@ -161,9 +164,16 @@ public abstract partial class ButtonBase : Node, IPressTarget, IDragTarget
         while (buttonAnimator.Current != StayAnimationState)
             yield return Wait.Frame;
         EndClick();
-        // One of the actions may replace the others or destroy the button. All that are set now run all the same.
-        if (IsEnable)
-            clickCallback?.Invoke();
+        if (!IsEnable)
+            yield break;
+        try
+        {
+            clickCallback?.Invoke(); // one of the actions may replace the others or destroy the button: all that are set now run all the same
+        }
+        catch (Exception error)
+        {
+            Broken(error);
+        }
     }
 
     protected override void OnDisable() => isDown = false;

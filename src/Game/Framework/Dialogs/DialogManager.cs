@@ -190,19 +190,7 @@ public sealed class DialogManager
         }
     }
 
-    public void ShowLoading()
-    {
-        try
-        {
-            _loadingDialog.IsActive = true;
-        }
-        catch
-        {
-            HideLoading(); // nobody else would: whoever shows it hides it only if he comes to wait
-            throw;
-        }
-    }
-
+    public void ShowLoading() => _loadingDialog.IsActive = true;
     public void HideLoading() => _loadingDialog.IsActive = false;
 
     /// <summary>Hides the loading overlay, whoever holds it.</summary>

@@ -102,15 +102,7 @@ public abstract class PopUp : Node
     /// <summary>Starts to open or close, also in the middle of the opposite.</summary>
     protected void Move(bool opens)
     {
-        try
-        {
-            IsActive = true;
-        }
-        catch
-        {
-            IsActive = false; // a part of it cannot be shown, and the rest would lie in front of the screen without a way to close it
-            throw;
-        }
+        IsActive = true;
         (_isOpen, _isMoving) = (opens, true);
         _dialogAnimator.Set(IsOpen, opens);
         if (IsBackkey && opens)

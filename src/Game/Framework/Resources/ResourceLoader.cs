@@ -84,7 +84,7 @@ public sealed class ResourceLoader(IAssets assets, bool isPatient = false)
             _askedAgain.RemoveAt(_askedAgain.Count - 1);
             newest.Waiting.Tell();
         }
-        Load([.. _queued.Values.Take(MaxLoad)]).Forget();
+        Load([.. _queued.Values.Take(MaxLoad)]).Forget(_all.Fail);
     }
 
     async Task Load(Entry[] batch)
