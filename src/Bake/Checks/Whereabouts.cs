@@ -26,7 +26,7 @@ public static partial class Whereabouts
             return After(Places($"^([A-Za-z]+_)?{row.Groups["key"]}(?!\\S)", [Path.Combine(content, source)]));
         return Quoted().Match(fault) is { Success: true } quoted
             ? After(Places($@"(?<![\w-]){Regex.Escape(quoted.Groups["word"].Value)}(?![\w-])",
-                Directory.EnumerateFiles(content, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)))
+                Recipes.FilesIn(content, SearchOption.AllDirectories)))
             : fault;
 
         string After(string[] places) => places.Length is 0 or > Most ? fault : $"{string.Join(", ", places)}: {fault}";

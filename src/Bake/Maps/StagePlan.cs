@@ -36,7 +36,7 @@ public sealed record StagePlan(int World, int Stage, int Seed, bool IsStraight, 
     public static List<StagePlan> ReadAll(string content)
     {
         var kinds = Square.ReadAll(content);
-        return [.. Directory.GetFiles(Path.Combine(content, "maps"), "*.txt").Order(StringComparer.Ordinal)
+        return [.. Recipes.FilesIn(Path.Combine(content, "maps"))
             .SelectMany(file => Read(Path.GetFileName(file), File.ReadLines(Recipe.Allow(file)), kinds))];
     }
 

@@ -42,7 +42,7 @@ public sealed class Recipes
     /// <param name="notes">What was found out before; it holds as long as no code and no content has changed at all.</param>
     public Recipes(string content, IEnumerable<string> notes)
     {
-        string[] files = [.. Directory.EnumerateFiles(Path.GetFullPath(content), "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
+        string[] files = [.. FilesIn(Path.GetFullPath(content), SearchOption.AllDirectories)];
         _contents = files.ToDictionary(file => file, file => $"{PlaceOf(file, content)} {Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)))}");
         _files = (from file in files
                   let words = PlaceOf(file, content).Split('/')
@@ -51,6 +51,11 @@ public sealed class Recipes
         _now = HashOf([.. OurCode.Select(code => $"{code.ModuleVersionId}"), Lettering.Faces, .. _contents.Values]);
         _noted = notes.FirstOrDefault() == _now ? notes.Skip(1).Select(line => line.Split(' ')).ToDictionary(note => note[0], note => note[1]) : [];
     }
+
+    /// <summary>What people have written in a folder, always in the same order, without what their editors keep beside it.</summary>
+    public static IEnumerable<string> FilesIn(string folder, SearchOption depth = SearchOption.TopDirectoryOnly) =>
+        Directory.EnumerateFiles(folder, "*", depth).Where(file => Path.GetExtension(file) is ".txt" or ".json" && Path.GetFileName(file)[0] != '.')
+            .Order(StringComparer.Ordinal);
 
     /// <summary>How code and families call a file of the content, on every system.</summary>
     public static string PlaceOf(string file, string content) => Path.GetRelativePath(content, file).Replace('\\', '/');

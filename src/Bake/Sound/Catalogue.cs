@@ -42,8 +42,8 @@ public sealed class Catalogue
     Catalogue() { }
 
     /// <summary>The files of all tunes.</summary>
-    public static IEnumerable<string> Scores(string content) => Directory.GetFiles(Path.Combine(content, "sound/music"), "*.txt")
-        .Where(file => Path.GetFileName(file) != Path.GetFileName(Worlds)).Order(StringComparer.Ordinal);
+    public static IEnumerable<string> Scores(string content) => Recipes.FilesIn(Path.Combine(content, "sound/music"))
+        .Where(file => Path.GetFileName(file) != Path.GetFileName(Worlds));
 
     /// <summary>Tunes of one name, of which only one would be heard, and colours for a tune that is not there.</summary>
     public static IEnumerable<string> Misnamed(string content)
@@ -63,7 +63,7 @@ public sealed class Catalogue
     public static Catalogue OfEffects(string content)
     {
         var catalogue = new Catalogue();
-        var effects = Directory.GetFiles(Path.Combine(content, "sound/effects"), "*.txt").SelectMany(Lines)
+        var effects = Recipes.FilesIn(Path.Combine(content, "sound/effects")).SelectMany(Lines)
             .Select(line => line.Split(' ', 2, StringSplitOptions.TrimEntries))
             .ToDictionary(words => words[0], words => words.ElementAtOrDefault(1) ?? "");
         foreach (var (name, file, group, lufs, loops) in Names(content, Effects))

@@ -50,7 +50,7 @@ public static partial class TextCheck
         try
         {
             HashSet<string> occasions = [];
-            return [.. from file in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal)
+            return [.. from file in Recipes.FilesIn(folder)
                        from entry in TextSources.Entries(file)
                        from fault in TextSources.Languages.Keys.Except(entry.Texts.Keys).Select(language => $"has no text in {language}")
                            .Concat(Path.GetFileName(file) == "letters.txt" ? LetterFaults(entry.Names, entry.Texts, occasions)
@@ -117,7 +117,7 @@ public static partial class TextCheck
 
     static IEnumerable<(string Language, string What, string Text)> Faults(TermText term, IEnumerable<int> allowed)
     {
-        var first = Holes(term.Texts.Values.First());
+        var first = Holes(term.Texts.Values.FirstOrDefault(""));
         foreach (var language in TextSources.Languages.Keys)
         {
             if (!term.Texts.TryGetValue(language, out var text) || text.Trim() == "")

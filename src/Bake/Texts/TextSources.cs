@@ -46,13 +46,12 @@ public sealed partial class TextSources
         var screens = Path.Combine(folder, "screens");
         Terms =
         [
-            .. Directory.EnumerateFiles(folder, "*.txt").Where(file => char.IsUpper(Path.GetFileName(file)[0]))
-                .Order(StringComparer.Ordinal).SelectMany(file => Read(file, '/')),
+            .. Recipes.FilesIn(folder).Where(file => char.IsUpper(Path.GetFileName(file)[0])).SelectMany(file => Read(file, '/')),
             .. Directory.Exists(screens)
-                ? Directory.EnumerateFiles(screens, "*.txt").Order(StringComparer.Ordinal).SelectMany(file => Read(file, '.'))
+                ? Recipes.FilesIn(screens).SelectMany(file => Read(file, '.'))
                 : [],
             .. Directory.Exists(Stories)
-                ? from file in Directory.EnumerateFiles(Stories, "*.txt").Order(StringComparer.Ordinal)
+                ? from file in Recipes.FilesIn(Stories)
                   from entry in Entries(file)
                   let name = entry.Names.Split(' ')[0]
                   select new TermText($"{name.Split('_')[0]}/{name}", entry.Place, entry.Texts)
@@ -125,10 +124,10 @@ public sealed partial class TextSources
         var place = "";
         var texts = new Dictionary<string, string>();
         var number = 0;
-        foreach (var line in File.ReadLines(Recipe.Allow(file)).Append("end"))
+        foreach (var line in File.ReadLines(Recipe.Allow(file)).Select(static line => line.TrimEnd()).Append("end"))
         {
             number++;
-            if (line.Trim() == "" || line.TrimStart()[0] == '#')
+            if (line == "" || line.TrimStart()[0] == '#')
                 continue;
             if (!char.IsWhiteSpace(line[0]))
             {

@@ -42,6 +42,8 @@ public sealed class TextCheckTests : IDisposable
 
     [Theory]
     [InlineData("Common", "Button_Ok", "OK", "OK", null)]
+    [InlineData("Common", "Button_Ok  ", "OK ", "OK", null)]
+    [InlineData("Common", "Cancel\nButton_Ok", "OK", "OK", "Common.txt:1: Common/Cancel in ja, en, ko, tw, cn has no text")]
     [InlineData("Common", "Button_Okay", "OK", "OK", "Common.txt:1: Common/Button_Okay is no term of catalogue.txt")]
     [InlineData("Common", "Button_Ok Button_Ok", "OK", "OK", "Common.txt:1: Common/Button_Ok stands in Common.txt:1 already")]
     [InlineData("Common", "Button_Ok", "OK", "", "Common.txt:1: Common/Button_Ok in en has no text")]

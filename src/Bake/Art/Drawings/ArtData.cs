@@ -57,7 +57,7 @@ public static class ArtData
     }
 
     /// <summary>All files of a folder, named as <see cref="ReadTable"/> wants them.</summary>
-    public static IEnumerable<string> Files(string folder) => Directory.EnumerateFiles(Locate(folder)).Order(StringComparer.Ordinal)
+    public static IEnumerable<string> Files(string folder) => Recipes.FilesIn(Locate(folder))
         .Select(file => Path.Combine(folder, Path.GetFileName(file)));
 
     /// <summary>Where a file or folder of content lies on this computer.</summary>
