@@ -20,21 +20,21 @@ public abstract partial class DataBase
     /// with a second chance after a defeat. A victory is stored here, a defeat only by <see cref="Continue"/>. If the game is closed before that, the
     /// save knows nothing of the fight, and it is fought again.
     /// </summary>
-    public TripResult? EndFight(bool isWin)
+    public async Task<TripResult?> EndFight(bool isWin)
     {
         BattleData.IsWin = isWin;
         Queue(SaveKind.Battle);
         if (!IsTutorial())
         {
             if (!isWin && ContinueCount < 1)
-                return Settle(TripEnd.Lost);
+                return await Settle(TripEnd.Lost);
             if (isWin && BattleData is { Group: EnemyGroup.Boss, IsExistClearedScenario: false })
-                return Settle(TripEnd.Cleared);
+                return await Settle(TripEnd.Cleared);
             if (isWin && BattleData.Group is EnemyGroup.Boss)
                 AddFlag(FlagKind.StageClear);
         }
         if (isWin)
-            SaveProcess();
+            await SaveProcess();
         return null;
     }
 
@@ -42,23 +42,18 @@ public abstract partial class DataBase
     /// Gets a beaten team back on its feet: price, health, strength and count are one commit. False, and nothing has changed, when there are
     /// not enough coins.
     /// </summary>
-    public bool Continue(SecondChance chance)
+    public async Task<bool> Continue(SecondChance chance)
     {
-        bool isPaid = false;
-        DataStore.Together(() =>
-        {
-            isPaid = chance.Price == 0 || DataStore.User.UseBlackMoney(chance.Price);
-            if (!isPaid)
-                return;
-            BattleData.IsContinue = true;
-            Queue(SaveKind.Battle);
-            DecreaseContinueCount();
-            ChangeAllCharaHp_Rate(chance.Health);
-            if (chance.Attack > 0)
-                AddBuff([UserBuffData.Of(BuffType.RatioAttack, chance.Attack, ContinueIcon)]);
-            SaveProcess();
-        });
-        return isPaid;
+        if (chance.Price > 0 && DataStore.User.GetBlackMoney() < chance.Price)
+            return false;
+        BattleData.IsContinue = true;
+        Queue(SaveKind.Battle);
+        DecreaseContinueCount();
+        ChangeAllCharaHp_Rate(chance.Health);
+        if (chance.Attack > 0)
+            AddBuff([UserBuffData.Of(BuffType.RatioAttack, chance.Attack, ContinueIcon)]);
+        await SaveProcess(() => DataStore.User.UseBlackMoney(chance.Price));
+        return true;
     }
 
     string ContinueIcon => Tables.BuffMaster.Values.FirstOrDefault(buff => buff.BuffType is BuffType.Continue)?.Icon ?? "";

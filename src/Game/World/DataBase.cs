@@ -98,7 +98,7 @@ public abstract partial class DataBase
     }
 
     /// <inheritdoc cref="Settlement.Settle"/>
-    public TripResult Settle(TripEnd end, Action? also = null) => Settlement.Settle(Tables, State, end, also);
+    public Task<TripResult> Settle(TripEnd end, Action? also = null) => DiskNotice.Insist(() => Settlement.Settle(Tables, State, end, also));
 
     /// <summary>Has something written at the next save point, as it is then.</summary>
     protected void Queue(SaveKind kind)
@@ -108,16 +108,17 @@ public abstract partial class DataBase
     }
 
     /// <summary>Writes changes that must not wait for the next save point.</summary>
-    public void SaveAtOnce(params SaveKind[] kinds)
+    public async Task SaveAtOnce(params SaveKind[] kinds)
     {
-        State.Store(kinds);
+        await DiskNotice.Insist(() => State.Store(kinds));
         _pending.ExceptWith(kinds);
     }
 
-    /// <summary>A save point: one commit of all that has changed. If it fails, the next one tries again.</summary>
-    protected void SaveProcess()
+    /// <summary>A save point: one commit of all that has changed. The trip goes on when it is on the disk.</summary>
+    /// <param name="also">Writes what belongs to the same commit.</param>
+    protected async Task SaveProcess(Action? also = null)
     {
-        State.Store(_pending);
+        await DiskNotice.Insist(() => State.Store(_pending, also));
         _pending.Clear();
     }
 }

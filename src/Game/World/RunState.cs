@@ -98,13 +98,15 @@ public sealed class RunState
     }
 
     /// <summary>Writes parts of the trip in one commit. One that is over, or in no save, has nothing to write.</summary>
-    public void Store(IReadOnlyCollection<SaveKind> parts)
+    /// <param name="also">Writes what belongs to the same commit.</param>
+    public void Store(IReadOnlyCollection<SaveKind> parts, Action? also = null)
     {
         if (IsInSave && Result is null && parts.Count > 0)
             DataStore.Together(() =>
             {
                 foreach (var part in parts)
                     Store(part);
+                also?.Invoke();
             });
     }
 

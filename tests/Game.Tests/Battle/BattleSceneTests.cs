@@ -775,22 +775,33 @@ public class BattleSceneTests : SceneTest
         {
             Press("MenuButton");
             Press("home");
-            WithoutDisk(() => Press("Yes"));
+            WithoutDisk(() =>
+            {
+                Press("Yes");
+                CloseMessage();
+            });
             Engine.Canvas.Find<WorldMenuDialog>()!.CloseDialog();
             int frame = fight.Clock.Frame;
             Until(() => fight.Clock.Frame > frame + 10, "The fight");
 
             Decide(fight, isWon: true);
-            WithoutDisk(() => Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null, "A word"));
+            WithoutDisk(CloseMessage);
         }
         finally
         {
             Fault.Handler = null;
         }
-        Assert.Equal((2, 0), (errors.Count, DataStore.User.GetMoney()));
-        Step(40);
-        Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
+        Assert.Equal((4, 0), (errors.Count, DataStore.User.GetMoney())); // each is tried twice
+        CloseMessage();
         Until(() => Director.Scene.CheckScene(SceneName.Title));
+
+        void CloseMessage()
+        {
+            Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null, "A word");
+            Step(40);
+            Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
+            Step(40);
+        }
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public class FirstTripTests : BoardTest
             string end = ends.Dequeue();
             if (end is "late")
                 trip.Tutorial = TutorialState.Phase5;
-            new DataManager(Tables, trip, BakedBoards.Routes(1, 0)).EndFight(isWin: end is "won");
+            await new DataManager(Tables, trip, BakedBoards.Routes(1, 0)).EndFight(isWin: end is "won");
             board.Data = data = new DataManager(Tables, trip, BakedBoards.Routes(1, 0));
         }
 

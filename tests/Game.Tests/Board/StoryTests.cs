@@ -47,11 +47,11 @@ public class StoryTests : BoardTest
     }
 
     [Fact]
-    public void The_story_of_a_cleared_stage_comes_before_its_settlement()
+    public async Task The_story_of_a_cleared_stage_comes_before_its_settlement()
     {
         Begin(9, 3);
         Assert.Equal(["Opening", "21.0", "23.0", "BattleBegins"], Play(Take()));
-        Assert.Null(Take().EndFight(isWin: true));
+        Assert.Null(await Take().EndFight(isWin: true));
 
         Assert.Equal(["Returning", "24.0", "Darkness", "24.1", "Darkness"], Play(Take()));
         Assert.DoesNotContain(StoryScenario.End_9_3, DataStore.Scenario.GetStoryScenarioList()); // if the game is killed now, the story is told again
@@ -72,13 +72,13 @@ public class StoryTests : BoardTest
     [Theory]
     [InlineData(9, BgmDefine.Field03)]
     [InlineData(10, BgmDefine.Comic3)] // the one with the game's main motif
-    public void Only_the_very_last_scene_has_a_tune_of_its_own(int world, BgmDefine tune)
+    public async Task Only_the_very_last_scene_has_a_tune_of_its_own(int world, BgmDefine tune)
     {
         Begin(world, 3);
         var trip = Take();
         Assert.Equal(trip.FieldBgm, trip.Tune);
         Play(trip);
-        Take().EndFight(isWin: true);
+        await Take().EndFight(isWin: true);
         Assert.Equal(tune, Take().Tune);
     }
 }

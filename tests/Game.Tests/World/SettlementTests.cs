@@ -146,14 +146,14 @@ public class SettlementTests : GameTest
     }
 
     [Fact]
-    public void A_trip_is_paid_once_whatever_still_comes_from_it()
+    public async Task A_trip_is_paid_once_whatever_still_comes_from_it()
     {
         var run = new Run(Trip(gold: 8));
         run.State.Stories.Add(StoryScenario.End_9_3); // heard on the board just now
-        var first = run.Settle(TripEnd.Cleared, () => DataStore.Scenario.SetTutorial(TutorialState.Phase6));
+        var first = await run.Settle(TripEnd.Cleared, () => DataStore.Scenario.SetTutorial(TutorialState.Phase6));
         run.AddGold(500);
-        run.SaveAtOnce(SaveKind.Gold);
-        Assert.Same(first, run.Settle(TripEnd.Left));
+        await run.SaveAtOnce(SaveKind.Gold);
+        Assert.Same(first, await run.Settle(TripEnd.Left));
         Assert.Equal((10, 0), (DataStore.User.GetMoney(), DataStore.Dispatch.GetPlayerGold()));
         Assert.Equal(TutorialState.Phase6, DataStore.Scenario.GetTutorial());
         Assert.Equal([StoryScenario.End_9_3], DataStore.Scenario.GetStoryScenarioList());
@@ -183,28 +183,28 @@ public class SettlementTests : GameTest
     [InlineData(EnemyGroup.Middle, true, false, 0, null)]
     [InlineData(EnemyGroup.Normal, false, false, 1, null)] // there is a second chance
     [InlineData(EnemyGroup.Normal, false, false, 0, TripEnd.Lost)]
-    public void A_fight_ends_the_trip_with_the_boss_or_when_nobody_can_go_on(
+    public async Task A_fight_ends_the_trip_with_the_boss_or_when_nobody_can_go_on(
         EnemyGroup group, bool isWin, bool hasStory, int chances, TripEnd? end)
     {
         var trip = Trip();
         trip.ContinueCount = chances;
         trip.BattleData = new([1], [1], (int)group, 0, 0, 0, false, false, hasStory);
         var run = new Run(trip);
-        Assert.Equal(end, run.EndFight(isWin)?.End);
+        Assert.Equal(end, (await run.EndFight(isWin))?.End);
         Assert.Equal(hasStory, run.HasFlag(FlagKind.StageClear));
         Assert.Equal(end is null && isWin, DataStore.Dispatch.GetBattleData().IsWin);
     }
 
     /// <summary>The game is killed while the files that belong to a second chance are written one after the other.</summary>
     [Fact]
-    public void A_game_killed_while_seals_buy_a_second_chance_has_sold_it_or_not()
+    public async Task A_game_killed_while_seals_buy_a_second_chance_has_sold_it_or_not()
     {
         DataStore.User.SetBlackMoney(80, PaymentType.Free);
         var run = new Run(Trip());
         run.CharaWorldSaveList[0].Hp = 0;
-        run.SaveAtOnce(SaveKind.Chara);
+        await run.SaveAtOnce(SaveKind.Chara);
         var before = Files();
-        Assert.True(run.Continue(SecondChance.BlackCoin));
+        Assert.True(await run.Continue(SecondChance.BlackCoin));
         var written = Files().Where(file => !before.GetValueOrDefault(file.Key, []).SequenceEqual(file.Value))
             .OrderBy(file => !Path.GetFileName(file.Key).StartsWith("commit")).ToArray();
         var random = new Random(1);
@@ -227,17 +227,38 @@ public class SettlementTests : GameTest
     }
 
     [Fact]
-    public void A_second_chance_needs_its_price_and_makes_everybody_stronger_for_good()
+    public async Task A_second_chance_waits_until_the_disk_takes_it_and_is_paid_once()
+    {
+        TakeThread();
+        var errors = KeepErrors();
+        DataStore.User.SetBlackMoney(80, PaymentType.Free);
+        var run = new Run(Trip());
+        Task<bool> chance = null!;
+        WithoutDisk(() => chance = run.Continue(SecondChance.BlackCoin));
+        Step(40);
+        Assert.Equal((false, 80, 3), (chance.IsCompleted, DataStore.User.GetBlackMoney(), RunState.Load().ContinueCount));
+
+        Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
+        Step(40);
+        Assert.True(chance.IsCompleted && await chance);
+        var saved = RunState.Load();
+        Assert.Equal((30, 2, true), (DataStore.User.GetBlackMoney(), saved.ContinueCount, saved.BattleData.IsContinue));
+        Assert.Equal(0.1f, Assert.Single(saved.Buffs[(int)BuffType.RatioAttack]).ValueF);
+        Assert.Single(errors);
+    }
+
+    [Fact]
+    public async Task A_second_chance_needs_its_price_and_makes_everybody_stronger_for_good()
     {
         var run = new Run(Trip());
         run.CharaWorldSaveList[0].Hp = 0;
         DataStore.User.SetBlackMoney(Define.BlackCoinContinueRequiredAmount - 1, PaymentType.Free);
-        Assert.False(run.Continue(SecondChance.BlackCoin));
+        Assert.False(await run.Continue(SecondChance.BlackCoin));
         Assert.Equal((3, 49), (run.ContinueCount, DataStore.User.GetBlackMoney()));
 
         DataStore.User.SetBlackMoney(Define.BlackCoinContinueRequiredAmount, PaymentType.Free);
-        Assert.True(run.Continue(SecondChance.BlackCoin));
-        Assert.True(run.Continue(SecondChance.Video));
+        Assert.True(await run.Continue(SecondChance.BlackCoin));
+        Assert.True(await run.Continue(SecondChance.Video));
         var saved = RunState.Load();
         Assert.Equal((1, 0, true), (saved.ContinueCount, DataStore.User.GetBlackMoney(), saved.BattleData.IsContinue));
         Assert.Equal(0.15f, Assert.Single(saved.Buffs[(int)BuffType.RatioAttack]).ValueF);

@@ -57,7 +57,7 @@ sealed class Travels(SingleRandom random)
             state.Items[Packed] = new() { Id = Packed, Quantity = 1 };
         var play = new UnseenTrip(Tables, BakedBoards.Routes(stage.WorldId, stage.StageId), _watch, random, Fight).Play(state);
         var result = play.GetAwaiter().GetResult().Settle(UnseenTrip.IsLost(state) ? TripEnd.Lost : TripEnd.Cleared,
-            isFirst ? static () => DataStore.Scenario.SetTutorial(TutorialState.End) : null);
+            isFirst ? static () => DataStore.Scenario.SetTutorial(TutorialState.End) : null).GetAwaiter().GetResult();
         return (result, _watch.Take());
     }
 

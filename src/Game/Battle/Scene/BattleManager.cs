@@ -111,7 +111,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         if (await SkillLesson.Teach(tutor, Fight!, _hud!))
         {
             _data.State.Tutorial = TutorialState.Phase5;
-            _data.SaveAtOnce(SaveKind.Tutorial);
+            await _data.SaveAtOnce(SaveKind.Tutorial);
         }
         tutor.Destroy();
     }
@@ -145,7 +145,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
             : battle.Group is not EnemyGroup.Boss ? WonSeconds
             : _data.IsTutorial() || battle.IsExistClearedScenario ? StorySeconds : BossSeconds;
         // What is decided is stored before anybody looks at it: a game that is closed now keeps its victory.
-        var result = _data.State.IsInSave ? _data.EndFight(isWon) : null;
+        var result = _data.State.IsInSave ? await _data.EndFight(isWon) : null;
         SetTimeScale(1);
         _hud!.End();
         _field!.Hush();
@@ -154,7 +154,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         if (result is null && !isWon && _data.State.IsInSave)
         {
             _hud.Title.MakeRoom();
-            result = await GoesOn() ? null : _data.Settle(TripEnd.Lost);
+            result = await GoesOn() ? null : await _data.Settle(TripEnd.Lost);
         }
         if (result is null)
             GoBack(isWon ? FadeManager.FadeTime : ContinueFade);
@@ -176,10 +176,10 @@ public sealed class BattleManager : ManagerBase<BattleManager>
 
     /// <summary>Whether a beaten team gets up once more. A lesson cannot be failed.</summary>
     Task<bool> GoesOn() =>
-        _data.IsTutorial() ? Task.FromResult(_data.Continue(SecondChance.Lesson)) : Add(new ContinueDialogs()).Offer(_data);
+        _data.IsTutorial() ? _data.Continue(SecondChance.Lesson) : Add(new ContinueDialogs()).Offer(_data);
 
     /// <summary>The player has called the team home out of the menu, behind which time still stands.</summary>
-    void Leave()
+    async Task Leave()
     {
         _field!.Hush();
         if (!_data.State.IsInSave)
@@ -187,7 +187,7 @@ public sealed class BattleManager : ManagerBase<BattleManager>
             GoBack(FadeManager.FadeTime);
             return;
         }
-        _data.Settle(TripEnd.Left);
+        await _data.Settle(TripEnd.Left);
         ShowReceipt();
     }
 }

@@ -27,7 +27,7 @@ public sealed class UIManager : Node
     bool _hasBosses, _isStaffOut;
 
     /// <param name="leave">The player calls the team home.</param>
-    public UIManager(DataManager data, Fight fight, BattleField field, Action<float> setTimeScale, Action leave)
+    public UIManager(DataManager data, Fight fight, BattleField field, Action<float> setTimeScale, Func<Task> leave)
     {
         Name = "Hud";
         Fill();
@@ -63,9 +63,9 @@ public sealed class UIManager : Node
         };
         Title = Add(new BattleResultTitle());
         _bag = Add(new TreasureInventoryWindow(data));
-        _menu = Add(new WorldMenuDialog(data, () =>
+        _menu = Add(new WorldMenuDialog(data, async () =>
         {
-            leave(); // first, so that the fight goes on if saving fails
+            await leave(); // first, so that the fight goes on if saving fails
             fight.State = BattleState.Interruption;
         }));
     }

@@ -88,11 +88,10 @@ public sealed class DataManager : DataBase
     }
 
     /// <summary>The company knows this story now. What is told at the end of a stage counts with the settlement.</summary>
-    public void RememberStory(StoryScenario story, ScenarioTiming moment)
+    public Task RememberStory(StoryScenario story, ScenarioTiming moment)
     {
         State.Stories.Add(story);
-        if (moment is not ScenarioTiming.Cleared)
-            SaveAtOnce(SaveKind.Story);
+        return moment is ScenarioTiming.Cleared ? Task.CompletedTask : SaveAtOnce(SaveKind.Story);
     }
 
     /// <summary>How far the player has come in the lessons. It counts from the next save point on.</summary>
@@ -138,33 +137,33 @@ public sealed class DataManager : DataBase
     // Save points.
 
     /// <summary>Notes at once that the event of the team's square begins.</summary>
-    public void SaveNextSquareInfo(SquareKind kind, int diceIndex)
+    public Task SaveNextSquareInfo(SquareKind kind, int diceIndex)
     {
         State.NextSquareInfo = new() { Kind = kind, Num = RouteListNum, Index = RouteListIndex, DiceIndex = diceIndex };
-        SaveAtOnce(SaveKind.NextSquare);
+        return SaveAtOnce(SaveKind.NextSquare);
     }
 
     /// <summary>The end of a turn: from here the trip can be taken up again. A fight that led here has had its effect.</summary>
-    public void SaveEventEnd()
+    public Task SaveEventEnd()
     {
         State.ForgetBattle();
         Queue(SaveKind.Battle);
         SavePlace();
-        SavePhaseStatus();
+        return SavePhaseStatus();
     }
 
     /// <summary>
     /// The trip has been taken up again: once is enough to go on from a square and to draw a new die for it. Of a boss who has been beaten
     /// there the figure goes.
     /// </summary>
-    public void SaveReturn()
+    public Task SaveReturn()
     {
         if (!IsInitialMove)
-            return;
+            return Task.CompletedTask;
         if (BattleData.IsWin)
             RemoveBossObject();
         SavePlace();
-        SaveProcess();
+        return SaveProcess();
     }
 
     void SavePlace()
@@ -175,11 +174,11 @@ public sealed class DataManager : DataBase
     }
 
     /// <summary>A fight begins, or an item has been used. The team's square stays as it was saved.</summary>
-    public void SavePhaseStatus()
+    public Task SavePhaseStatus()
     {
         State.Phase = Phase;
         Queue(SaveKind.Phase);
-        SaveProcess();
+        return SaveProcess();
     }
 
     public void ChangeDiceListInfo() => Queue(SaveKind.Dice);

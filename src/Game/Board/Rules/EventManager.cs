@@ -67,7 +67,7 @@ public sealed class EventManager
         while (kind is not SquareKind.None)
         {
             if (Define.IsSaveToNextSquare(kind))
-                Data.SaveNextSquareInfo(kind, Dice.Selected);
+                await Data.SaveNextSquareInfo(kind, Dice.Selected);
             var visit = new SquareVisit(this, kind, eventId, place);
             if (InsteadOf(kind) is { } spared)
             {
@@ -126,7 +126,7 @@ public sealed class EventManager
         }
         Data.Phase = PhaseStatus.Battle;
         await HiddenTreasures.EventsHiddenTreasure(HiddenTreasureKind.StartBattle);
-        Data.SavePhaseStatus();
+        await Data.SavePhaseStatus();
         await Presenter.Show(new BattleBegins(group));
     }
 

@@ -63,7 +63,7 @@ public class ProgressManager
         if (_data.IsClearStage)
         {
             // Only the settlement is left, and what there is to say before it.
-            _data.SaveReturn();
+            await _data.SaveReturn();
             await _presenter.Show(new Returning());
             await Event.Stories.Tell(ScenarioTiming.Cleared);
             return TripPause.Arrived;
@@ -93,10 +93,10 @@ public class ProgressManager
                 await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.Other_ItemSquare);
                 _data.Phase = PhaseStatus.Action;
                 _data.ChangeDiceListInfo();
-                _data.SaveEventEnd();
+                await _data.SaveEventEnd();
                 break;
             case PhaseStatus.Battle: // the team comes back from a fight
-                _data.SaveReturn();
+                await _data.SaveReturn();
                 await _presenter.Show(new Returning());
                 await TellArrival();
                 if (_data.BattleData.IsContinue)
@@ -105,7 +105,7 @@ public class ProgressManager
                 await TurnEndProcess();
                 break;
             default: // the game was left on the way
-                _data.SaveReturn();
+                await _data.SaveReturn();
                 await _presenter.Show(new Returning());
                 await TellArrival();
                 break;
@@ -284,7 +284,7 @@ public class ProgressManager
         Dice.RestartDiceRoll();
         await Treasures.EventsHiddenTreasure(HiddenTreasureEvent.Other_DiceBingo);
         _data.Phase = PhaseStatus.Action;
-        _data.SaveEventEnd();
+        await _data.SaveEventEnd();
     }
 
     /// <summary>A fight that was won without help makes the team more experienced.</summary>

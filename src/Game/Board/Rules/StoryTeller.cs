@@ -36,6 +36,6 @@ public sealed class StoryTeller(DataManager data, IBoardPresenter presenter)
         if (isDark)
             await presenter.Show(new Darkness(false));
         await presenter.Show(new TalkEnds());
-        data.RememberStory(story, moment);
+        await data.RememberStory(story, moment);
     }
 }

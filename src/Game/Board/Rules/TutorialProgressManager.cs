@@ -51,7 +51,7 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
 
     public override async Task<TripPause> Play()
     {
-        TakeUp();
+        await TakeUp();
         while (true)
         {
             switch (Data.State.Tutorial)
@@ -60,7 +60,7 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
                     await Presenter.Show(new Meeting());
                     await Talk(TutorialState.Phase1, 0);
                     await Presenter.Show(new MeetingEnds());
-                    Learn(TutorialState.Phase1);
+                    await Learn(TutorialState.Phase1);
                     break;
                 case TutorialState.Phase1:
                     await FirstDie();
@@ -80,7 +80,7 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
     }
 
     /// <summary>Back from a fight. One that was not won, or in which the game was closed, comes again with the lesson before it.</summary>
-    void TakeUp()
+    Task TakeUp()
     {
         var state = Data.State.Tutorial;
         if (Data.BattleData.IsWin)
@@ -100,14 +100,14 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
             Data.ChangeAllCharaHp_Rate(1);
         }
         Data.Phase = PhaseStatus.Start_Tutorial;
-        Learn(state);
+        return Learn(state);
     }
 
     /// <summary>What has been learnt and what the trip has come to are one commit.</summary>
-    void Learn(TutorialState state)
+    Task Learn(TutorialState state)
     {
         Data.ChangeTutorial(state);
-        Data.SaveEventEnd();
+        return Data.SaveEventEnd();
     }
 
     Task Talk(TutorialState lesson, int number) => Presenter.Show(new LessonTalk(lesson, number));
@@ -144,7 +144,7 @@ public sealed class TutorialProgressManager(DataManager data, IBoardPresenter pr
         await Walk(DiceKind.Num5, TutorialState.Phase3, 2);
         await RunEvent(Data.CurrentSquare!);
         await Talk(TutorialState.Phase3, 3);
-        Learn(TutorialState.Phase3);
+        await Learn(TutorialState.Phase3);
     }
 
     async Task Goat()

@@ -45,11 +45,11 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
                 Director.I.Scene.ChangeScene(SceneName.Battle, true);
                 break;
             case TripPause.WentHome:
-                EndTrip(TripEnd.WentHome);
+                await EndTrip(TripEnd.WentHome);
                 break;
             default:
                 await _presenter.Arrive();
-                EndTrip(TripEnd.Cleared);
+                await EndTrip(TripEnd.Cleared);
                 break;
         }
     }
@@ -71,9 +71,9 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
     }
 
     /// <summary>Settles the trip and shows what came of it. Whatever the board was about to do, it does no more.</summary>
-    void EndTrip(TripEnd end)
+    async Task EndTrip(TripEnd end)
     {
-        _data.Settle(end, _data.IsTutorial() ? LearnTrip : null);
+        await _data.Settle(end, _data.IsTutorial() ? LearnTrip : null);
         ShowReceipt();
         if (_presenter is not null)
             _presenter.IsActive = false;
@@ -115,7 +115,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
             return;
         if (_data is not null)
         {
-            EndTrip(TripEnd.Left);
+            await EndTrip(TripEnd.Left);
             return;
         }
         RunRecord.Delete(Director.I.Common);

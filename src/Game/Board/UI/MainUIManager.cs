@@ -48,7 +48,7 @@ public sealed class MainUIManager : Node
         _upperArea.Tension.IsActive = data.State.Tutorial >= TutorialState.Phase3;
         _upperArea.Menu.SetClick(OpenMenu);
         _upperArea.Bag.IsEnable = !data.IsTutorial();
-        Menu = new(data, () => Left?.Invoke());
+        Menu = new(data, () => Left?.Invoke() ?? Task.CompletedTask);
         _coins = Add(new RewardCoins());
     }
 
@@ -66,7 +66,7 @@ public sealed class MainUIManager : Node
     public WorldMenuDialog Menu { get; }
 
     /// <summary>The player has had enough of the trip, and has confirmed it.</summary>
-    public event Action? Left;
+    public event Func<Task>? Left;
 
     /// <summary>Leads to what the team has found.</summary>
     public BagButton BtnTreasureInventory => _upperArea.Bag;

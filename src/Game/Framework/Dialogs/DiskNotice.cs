@@ -30,6 +30,33 @@ public static class DiskNotice
         return _told;
     }
 
+    /// <summary>
+    /// Stores what the player has earned or paid for. If the disk refuses, he is told, and when he has read that, it is tried once more: perhaps he
+    /// has made room.
+    /// </summary>
+    /// <param name="store">Has no effect when it fails, so that it can run twice.</param>
+    public static async Task<T> Insist<T>(Func<T> store)
+    {
+        try
+        {
+            return store();
+        }
+        catch (CommitException error)
+        {
+            Fault.Report(error);
+            if (Tell(error) is { } told)
+                await told.Closed;
+        }
+        return store();
+    }
+
+    /// <inheritdoc cref="Insist{T}"/>
+    public static Task Insist(Action store) => Insist(() =>
+    {
+        store();
+        return true;
+    });
+
     /// <summary>The save that is played here is no longer the company's, so the game begins with the other one.</summary>
     static async Task LeaveSave(string folder)
     {

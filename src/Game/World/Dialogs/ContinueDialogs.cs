@@ -18,7 +18,7 @@ public sealed class ContinueDialogs : Node
         {
             if (await offer.Ask() is { } chance)
             {
-                if ((chance.Price == 0 || await new ContinueConfirmDialog().AskIn(this)) && run.Continue(chance))
+                if ((chance.Price == 0 || await new ContinueConfirmDialog().AskIn(this)) && await run.Continue(chance))
                     return true;
             }
             else if (await new ContinueOfficeReturnDialog(run).AskIn(this))

@@ -6,14 +6,14 @@ namespace Q8206.World.UI;
 public sealed class WorldMenuDialog : TripDialog
 {
     readonly DataBase _run;
-    readonly Action _leave;
+    readonly Func<Task> _leave;
     readonly CommonButton _returnMenu;
     readonly ChangeWorldVolumeDialog _changeVolumeDialog;
     readonly OfficeReturnConfirmDialog _returnConfirmDialog;
     readonly Aside _aside;
 
     /// <param name="leave">Ends the trip. Time has stood still since the menu was opened, and still does.</param>
-    public WorldMenuDialog(DataBase run, Action leave)
+    public WorldMenuDialog(DataBase run, Func<Task> leave)
         : base(new DialogCard(new(60, 270, 580, 740), ScreenWord.Board.Paused))
     {
         (_run, _leave) = (run, leave);
@@ -63,7 +63,7 @@ public sealed class WorldMenuDialog : TripDialog
     {
         _returnConfirmDialog.SetBody(_run.State);
         if (await _returnConfirmDialog.Ask())
-            _leave();
+            await _leave();
     }
 
     /// <summary>What it opens takes its place.</summary>

@@ -75,7 +75,7 @@ public static class ItemEvents
     static async Task<AfterItem> Walk(ItemUse use, int squares)
     {
         (use.Event.Dice.Selected, use.Event.Dice.Remaining) = (-1, squares);
-        use.Data.SavePhaseStatus();
+        await use.Data.SavePhaseStatus();
         await use.Show(new WayIsMarked(squares));
         return AfterItem.TeamWalks;
     }
@@ -112,7 +112,7 @@ public static class ItemEvents
 
     static async Task<AfterItem> Call(ItemUse use, SquareKind kind)
     {
-        use.Data.SavePhaseStatus();
+        await use.Data.SavePhaseStatus();
         await use.Event.EventSquare(kind, 0, use.Data.CurrentSquare?.Pos ?? default);
         return AfterItem.TurnGoesOn;
     }

@@ -32,7 +32,7 @@ public sealed class ItemManager(EventManager events)
         else
             await events.HiddenTreasures.OnActivateHiddenTreasure(Data.Phase = PhaseStatus.HiddenTreasure_UsedItem);
         Data.Phase = PhaseStatus.Action;
-        Data.SavePhaseStatus();
+        await Data.SavePhaseStatus();
         return after;
     }
 }

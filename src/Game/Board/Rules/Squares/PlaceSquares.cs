@@ -71,7 +71,7 @@ static class PlaceSquares
 
     public static async Task Shop(SquareVisit at)
     {
-        List<Good> goods = Lineup(at).ConvertAll(item => Good.Of(item, at.Data));
+        List<Good> goods = (await Lineup(at)).ConvertAll(item => Good.Of(item, at.Data));
         if (!goods.Exists(good => good.IsSelectable))
         {
             await TurnAway(at, Words.Square_Shop_Body_1, goods.Min(good => good.Price));
@@ -111,7 +111,7 @@ static class PlaceSquares
     }
 
     /// <summary>The goods are saved: if the game is closed in the shop, the same ones are there afterwards.</summary>
-    static List<MasterItemData> Lineup(SquareVisit at)
+    static async Task<List<MasterItemData>> Lineup(SquareVisit at)
     {
         List<MasterItemData> kept = [.. Offered(at)
             .Select(flag => at.Data.Tables.ItemMaster.GetValueOrDefault(flag.SubId)).OfType<MasterItemData>().Where(RewardDraws.IsOnBoard)];
@@ -121,7 +121,7 @@ static class PlaceSquares
         ForgetLineup(at);
         at.Data.AddFlagList(drawn.Select(item => new UserFlagData { Id = (int)FlagKind.ShopLineup, SubId = item.Id }));
         // The buffs go with them, since some flags count what relics have added to the buffs: only one of both in the save would be wrong.
-        at.Data.SaveAtOnce(SaveKind.Flag, SaveKind.Buff);
+        await at.Data.SaveAtOnce(SaveKind.Flag, SaveKind.Buff);
         return drawn;
     }
 
