@@ -79,7 +79,7 @@ public sealed class CooperationMissionManager : CompanyScene
                 Director.I.Dialog.OpenErrorDialog(answer.ErrorCode);
             return;
         }
-        var paid = Bookings.Pay(answer.ResultData!, _tables);
+        var paid = await DiskNotice.Insist(() => Bookings.Pay(answer.ResultData!, _tables));
         HeaderManager.CountMoney();
         Show();
         if (paid.Count > 0) // empty when the server says that it has given the reward before

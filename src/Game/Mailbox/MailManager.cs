@@ -146,18 +146,18 @@ public sealed class MailManager : CompanyScene
             }
             booked.AddRange(answer.ResultData!);
         }
-        Pay(booked, messages);
+        await Pay(booked, messages);
         _messageList = [.. _messageList.Except(messages)];
         ShowList();
         _textBox.Move(false);
         return messages.Count > 0;
     }
 
-    void Pay(List<UserBookingData> booked, List<MessageData> messages)
+    async Task Pay(List<UserBookingData> booked, List<MessageData> messages)
     {
         var kept = messages.FindAll(static message => message.IsLocal);
-        var paid = Bookings.Pay(booked, _tables, kept.SelectMany(static message => message.Items),
-            () => DataStore.User.DeleteLocalMessage([.. kept.Select(static message => message.Id)]));
+        var paid = await DiskNotice.Insist(() => Bookings.Pay(booked, _tables, kept.SelectMany(static message => message.Items),
+            () => DataStore.User.DeleteLocalMessage([.. kept.Select(static message => message.Id)])));
         HeaderManager.CountMoney();
         if (paid.Count == 0)
             return; // the gift was a colleague who already works here

@@ -74,6 +74,7 @@ public sealed class ShopManager : CompanyScene
 
     void ShowDeliveries()
     {
+        _packs.UpdateState(); // what is sold once can't be bought again while the player reads of it
         if (!_isShowing && !DataStore.Scenario.IsTutorial)
             ShowAllDeliveries().Forget();
     }
@@ -86,7 +87,6 @@ public sealed class ShopManager : CompanyScene
         {
             while (PurchaseManager.NextToShow is { } purchase)
             {
-                _packs.UpdateState(); // first of all, or what is sold once could be paid for again
                 if (purchase.Items is [{ Type: ItemType.Character, Id: var employee }])
                     await _scout.ShowHired(employee);
                 else

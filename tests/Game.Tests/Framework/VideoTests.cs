@@ -115,12 +115,12 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
     }
 
     [Fact]
-    public void A_film_that_cannot_begin_leaves_nothing_over_the_screen()
+    public void A_film_is_shown_although_the_disk_refuses()
     {
         TakeThread();
         Engine.Preferences = new(Path.Combine(SaveFolder, "preferences.json"));
-        WithoutDisk(() => Assert.True(new FilmClub().ShowAsync(static _ => { }, static () => { }, static _ => { }).IsFaulted));
-        Assert.Null(Engine.Canvas.Find<FilmPlayer>());
+        WithoutDisk(() => new FilmClub().ShowAsync(static _ => { }, static () => { }, static _ => { }).Forget());
+        Assert.NotNull(Engine.Canvas.Find<FilmPlayer>());
     }
 
     [Fact]

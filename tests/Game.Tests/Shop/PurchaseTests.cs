@@ -152,26 +152,41 @@ public class PurchaseTests : GameTest
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void What_the_disk_has_refused_arrives_once_when_the_player_tries_again_or_comes_back(bool triesAgain)
+    [InlineData("has read of it")]
+    [InlineData("tries again")]
+    [InlineData("comes back")]
+    public void What_the_disk_has_refused_arrives_once_as_soon_as_the_player(string does)
     {
         Director.Time.Synchronise(Now);
         _market.Sheet = _ => Task.FromResult(_market.Open.Count > 0 ? PurchaseState.ExistingPurchasePending : PurchaseState.Bought);
         Visit();
         var errors = KeepErrors();
-        WithoutDisk(() => Buy(ShopItemType.CompletePack));
-        Assert.Single(errors);
+        WithoutDisk(() =>
+        {
+            Buy(ShopItemType.CompletePack);
+            if (does is not "has read of it")
+                CloseMessage(); // after which it is refused once more
+        });
+        Assert.Equal(does is "has read of it" ? 1 : 2, errors.Count);
         Assert.Equal((1, 0, false, false),
             (_market.Open.Count, DataStore.User.GetMoney(), Director.Common.IsSkipStamina, Director.Common.IsSkipVideo));
 
-        if (triesAgain)
-            Buy(ShopItemType.CompletePack);
-        else
-            Visit();
+        switch (does)
+        {
+            case "has read of it": CloseMessage(); break;
+            case "tries again": Buy(ShopItemType.CompletePack); break;
+            default: Visit(); break;
+        }
         Assert.Equal((0, 22_000, true, true),
             (_market.Open.Count, DataStore.User.GetMoney(), Director.Common.IsSkipStamina, Director.Common.IsSkipVideo));
         Assert.Null(Engine.Canvas.Find<CommonManagerDialog>());
+
+        void CloseMessage()
+        {
+            Step(40);
+            Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
+            Step(40);
+        }
     }
 
     [Fact]

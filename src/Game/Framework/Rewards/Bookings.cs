@@ -18,9 +18,9 @@ public static class Bookings
     /// </summary>
     delegate Task<TaskResult<IReadOnlyCollection<string>>> Ask(IReadOnlyCollection<UserBookingData> goods, bool isQuiet);
 
-    /// <param name="Paid">Stores which gifts have been paid, in the same commit, in case the service loses its own record of it.</param>
-    /// <param name="GetPaid">What that has stored.</param>
-    sealed record Service(Ask Ask, Action<IEnumerable<string>>? Paid = null, Func<List<string>>? GetPaid = null);
+    /// <param name="GetPaid">Which gifts have been paid, in case the service loses its own record of it.</param>
+    /// <param name="AddPaid">Adds to them, in the same commit as the payment.</param>
+    sealed record Service(Ask Ask, Func<List<string>>? GetPaid = null, Action<IEnumerable<string>>? AddPaid = null);
 
     static readonly Dictionary<BookingService, Service> Services = new()
     {
@@ -29,23 +29,22 @@ public static class Bookings
             string[] ids = [.. letters.Select(static letter => letter.Id)];
             var result = await UserRestClient.ReceiveMessage(ids, Failure.ForCaller, isQuiet: isQuiet);
             return new(result.IsSuccess, ids, result.ErrorCode) { IsEnded = result.IsEnded };
-        }, PaidLetters.Remember, DataStore.User.GetPaidLetters),
+        }, DataStore.User.GetPaidLetters, PaidLetters.Remember),
         [BookingService.Linkage] = new(
-            static (missions, isQuiet) => MissionKey.Receive([.. missions.Select(static mission => mission.Id)], isQuiet), MissionKey.Remember,
-            DataStore.Cooperation.GetPaidMissions),
+            static (missions, isQuiet) => MissionKey.Receive([.. missions.Select(static mission => mission.Id)], isQuiet),
+            DataStore.Cooperation.GetPaidMissions, MissionKey.Remember),
         [BookingService.Offerwall] = new(static (earned, _) => Director.I.Offerwall.Spend(earned)),
     };
 
     /// <summary>
     /// Enters gifts in the save and asks the service to confirm them. Answers with those that it has confirmed, which the caller then pays. Refused
-    /// ones are deleted from the save; without an answer all stay there for the next login. Those that have been paid before are left out.
+    /// ones are deleted from the save; without an answer all stay there for the next login.
     /// </summary>
     public static async Task<TaskResult<List<UserBookingData>>> Book(BookingService service,
         IEnumerable<(string Id, List<MessageItemData> Items)> goods)
     {
-        List<UserBookingData> noted = [.. goods.ExceptBy(Services[service].GetPaid?.Invoke() ?? [], static one => one.Id)
-            .Select(one => new UserBookingData { Service = service, Id = one.Id, Items = one.Items })];
-        DataStore.User.SetBookings([.. Without(noted), .. noted]);
+        List<UserBookingData> noted = [.. goods.Select(one => new UserBookingData { Service = service, Id = one.Id, Items = one.Items })];
+        await DiskNotice.Insist(() => DataStore.User.SetBookings([.. Without(noted), .. noted]));
         return Settle(noted, await Services[service].Ask(noted, isQuiet: false));
     }
 
@@ -55,7 +54,8 @@ public static class Bookings
         if (!answer.IsSuccess && !IsRefusal(answer.ErrorCode))
             return new(false, null, answer.ErrorCode) { IsEnded = answer.IsEnded };
         var booked = goods.FindAll(one => answer.IsSuccess && answer.ResultData!.Contains(one.Id));
-        DataStore.User.SetBookings(Without(goods.Except(booked)));
+        if (booked.Count < goods.Count)
+            DataStore.User.SetBookings(Without(goods.Except(booked)));
         return new(answer.IsSuccess, booked, answer.ErrorCode);
     }
 
@@ -73,11 +73,12 @@ public static class Bookings
         IEnumerable<MessageItemData>? others = null, Action? also = null)
     {
         IReadOnlyList<Reward> paid = [];
-        UserBookingData[] due = [.. StillNoted(booked)];
+        UserBookingData[] due = [.. StillNoted(booked).GroupBy(static noted => noted.Service)
+            .SelectMany(static service => service.ExceptBy(Services[service.Key].GetPaid?.Invoke() ?? [], static noted => noted.Id))];
         DataStore.Together(() =>
         {
             foreach (var service in due.GroupBy(static noted => noted.Service))
-                Services[service.Key].Paid?.Invoke(service.Select(static noted => noted.Id));
+                Services[service.Key].AddPaid?.Invoke(service.Select(static noted => noted.Id));
             var items = due.SelectMany(static noted => noted.Items).Concat(others ?? []).Where(item => IsKnown(item, tables));
             paid = Payment.Pay([.. items.Select(static item => new Reward(item.Type, item.Id, item.Quantity))], [.. tables.WorkerMaster.Values]);
             DataStore.User.SetBookings(Without(booked));

@@ -12,4 +12,11 @@ sealed class ServiceBook<T>(string name) where T : class, new()
 
     /// <inheritdoc cref="Preferences.Store"/>
     public void Write(T page) => Engine.Current.Preferences.Store(name, JsonSerializer.Serialize(page));
+
+    /// <summary>The same for what hardly matters: the service goes on although the disk refuses.</summary>
+    public void WriteIfPossible(T page)
+    {
+        Engine.Current.Preferences.Set(name, JsonSerializer.Serialize(page));
+        Engine.Current.Preferences.SaveIfPossible();
+    }
 }

@@ -76,7 +76,8 @@ public sealed class AdManager(OutsideServices services)
                 return Refuse(status is RewardedAdStatus.NotEarned
                     ? ScriptLocalization.ErrorMessageList.VideoHaventSeenTheLast
                     : ScriptLocalization.ErrorMessageList.NotReadyVideo);
-            reward?.Invoke();
+            if (reward is not null)
+                await DiskNotice.Insist(reward);
             Director.I.Tracking.TrackEventAdVideoAttribution(purpose);
             return true;
         }

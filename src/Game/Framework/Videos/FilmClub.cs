@@ -39,9 +39,8 @@ public sealed class FilmClub : IAdNetwork, IRewardedAd
             return; // as if the player had closed the film before its end
         asking(true);
         var books = _books.Read();
-        var film = new SoupFilm(books.Shown++);
-        _books.Write(books); // if the disk refuses, nothing must cover the screen yet
-        var player = Director.I.Overlay.Content.Add(new FilmPlayer(film, earned));
+        var player = Director.I.Overlay.Content.Add(new FilmPlayer(new SoupFilm(books.Shown++), earned));
+        _books.WriteIfPossible(books);
         try
         {
             await player.Play();

@@ -76,17 +76,15 @@ public sealed class HurryDialog : DialogBase
     async Task Hurry(Func<Task<bool>> payment)
     {
         _isBusy = true;
-        bool isShorter = false;
         try
         {
-            isShorter = await payment() && IsShown;
+            if (await payment() && IsShown)
+                await Run(ReduceExpandingTime(_shown ?? 0, _rooms[_id].Left ?? 0)).End;
         }
         finally
         {
-            _isBusy = isShorter;
+            _isBusy = false;
         }
-        if (isShorter)
-            Run(ReduceExpandingTime(_shown ?? 0, _rooms[_id].Left ?? 0));
     }
 
     async Task<bool> PaySeals()

@@ -56,7 +56,7 @@ public sealed class PracticeStore : IStore
         await Listen();
         var books = _books.Read();
         if (books.Seen.TryAdd(Director.I.Common.UserId, LaterClears))
-            _books.Write(books);
+            _books.WriteIfPossible(books);
         return [.. PurchaseData.All.Where(item => ids.Contains(item.Id)).Select(Offer)];
     }
 
@@ -143,6 +143,6 @@ public sealed class PracticeStore : IStore
     {
         var books = _books.Read();
         books.Open.Remove(purchase);
-        _books.Write(books);
+        _books.WriteIfPossible(books); // or the next run hears of it again, and confirms it
     }
 }

@@ -155,7 +155,7 @@ public sealed class PurchaseManager(IStore store)
             await Director.I.Time.Known; // a pass for a day begins at the server's time
         if (Director.I.Common.UserId == "")
             return; // there is no company yet; the store reports the purchase again
-        if (Store(purchase, item))
+        if (await DiskNotice.Insist(() => Store(purchase, item)))
         {
             UserRestClient.KeepCopy();
             Director.I.Tracking.TrackEventAttribution(AttributionDefine.PerchaseFlag);
