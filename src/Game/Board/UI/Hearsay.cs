@@ -1,3 +1,5 @@
+using Stage.Saves;
+
 namespace Q8206.World.Sugoroku.UI;
 
 /// <summary>What the company has been told on its trips. When it is told again, it need not wait for the player.</summary>
@@ -11,8 +13,16 @@ public sealed class Hearsay
     {
         int before = _known.Count;
         _known.UnionWith(texts.Select(Mark));
-        if (_known.Count > before)
+        if (_known.Count == before)
+            return;
+        try
+        {
             DataStore.Scenario.SetHeardTexts(_known);
+        }
+        catch (CommitException error)
+        {
+            Fault.Note($"What was said is not stored: {error.Message}"); // no reason to break off a trip; the next text takes it along
+        }
     }
 
     /// <summary>
