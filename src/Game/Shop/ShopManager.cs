@@ -92,7 +92,7 @@ public sealed class ShopManager : CompanyScene
                 else
                     await ItemGetDialog.Open(purchase.Items.Select(static item => new Reward(item.Type, item.Id, item.Quantity)), this);
                 _till!.CountMoney();
-                PurchaseManager.SetShown(purchase);
+                await DiskNotice.Insist(() => PurchaseManager.SetShown(purchase));
             }
         }
         finally

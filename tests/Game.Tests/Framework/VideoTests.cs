@@ -1,4 +1,5 @@
 using Q8206;
+using Stage.Saves;
 
 /// <summary>For tests of videos, in a game that can request them.</summary>
 public abstract class VideoTest(OutsideServices? services = null) : GameTest(services: services)
@@ -112,6 +113,25 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
         var next = Play();
         Step(5);
         Assert.True(Answer(next));
+    }
+
+    [Fact]
+    public void A_reward_that_the_disk_refuses_comes_when_the_player_has_read_of_it()
+    {
+        Select(0);
+        KeepErrors();
+        int tries = 0;
+        var video = Play(() =>
+        {
+            if (++tries == 1)
+                throw new CommitException(new IOException());
+        });
+        Step(40);
+        Assert.Null(Answer(video));
+        Engine.Canvas.Find<CommonManagerDialog>()!.CloseDialog();
+        Step(40);
+        Assert.Equal((true, 2), (Answer(video), tries));
+        GoesOn();
     }
 
     [Fact]
