@@ -52,7 +52,7 @@ public abstract partial class DataBase
         ChangeAllCharaHp_Rate(chance.Health);
         if (chance.Attack > 0)
             AddBuff([UserBuffData.Of(BuffType.RatioAttack, chance.Attack, ContinueIcon)]);
-        await SaveProcess(() => DataStore.User.UseBlackMoney(chance.Price));
+        await SaveProcess(chance.Price > 0 ? () => DataStore.User.UseBlackMoney(chance.Price) : null);
         return true;
     }
 
