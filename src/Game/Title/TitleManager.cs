@@ -35,8 +35,8 @@ public sealed class TitleManager : Node, IConfirmed
         _titleDisplayRoot = Add(new TitleDisplay(isEnable: !_isAccountLock && _gap is SaveGap.None) { IsActive = false });
         _transferManager = Add(new TransferDataManager());
         _deleteDataManager = Add(new DeleteDataManager());
-        _titleDisplayRoot.ChangeModelButton.SetClick(_transferManager.OpenTransferSelectDialog);
-        _titleDisplayRoot.DeleteButton.SetClick(_deleteDataManager.StartDeleteData);
+        _titleDisplayRoot.ChangeModelButton.SetClick(() => Begin(_transferManager.OpenTransferSelectDialog));
+        _titleDisplayRoot.DeleteButton.SetClick(() => Begin(_deleteDataManager.StartDeleteData));
         _titleDisplayRoot.InquiryButton.SetClick(static () => CustomOpenURL.OpenURL(UrlDefine.Support));
     }
 
@@ -58,13 +58,17 @@ public sealed class TitleManager : Node, IConfirmed
             Director.I.Common.EndApplication();
     }
 
-    protected override void OnStart() => this.Begin(Load, Break);
+    protected override void OnStart() => Begin(Load);
 
-    void Break()
+    /// <summary>
+    /// Runs whatever the player starts here, or has to wait for. If it breaks, he begins anew at another title, which also takes up again a move or
+    /// a deletion that is under way. This one would go on ignoring his touches.
+    /// </summary>
+    void Begin(Func<Task> part) => this.Begin(part, () =>
     {
         this.ShowPaper();
         Director.I.Scene.ReturnToTitle().Forget();
-    }
+    });
 
     async Task Load()
     {
@@ -92,14 +96,9 @@ public sealed class TitleManager : Node, IConfirmed
         _isTitleAnimation = false;
         Director.I.Notice.TellMissed(this);
         if (_isAccountLock)
-        {
-            if (DataStore.User.GetDeleteData())
-                _deleteDataManager.StartCheckStatus().Forget();
-            else
-                _transferManager.Resume();
-        }
+            Begin(DataStore.User.GetDeleteData() ? _deleteDataManager.StartCheckStatus : _transferManager.Resume);
         if (_gap is not SaveGap.None)
-            AskAboutGap().Forget();
+            Begin(AskAboutGap);
     }
 
     async Task AskAboutGap()
@@ -125,9 +124,9 @@ public sealed class TitleManager : Node, IConfirmed
             return;
         }
         if (_gap is not SaveGap.None)
-            AskAboutGap().Forget();
+            Begin(AskAboutGap);
         else if (!_isAccountLock && !_isStarting)
-            this.Begin(Start, Break);
+            Begin(Start);
     }
 
     async Task Start()

@@ -21,6 +21,18 @@ public sealed class BrokenTitleTests : ShellTest
         Assert.True(Engine.IsClosed);
     }
 
+    /// <summary>Until a deletion is over, the title takes no touches.</summary>
+    [Fact]
+    public void Who_waits_for_a_deletion_is_told_when_the_waiting_breaks_off()
+    {
+        TakeThread();
+        KeepErrors();
+        DataStore.User.SetDeleteData(true);
+        Director.Dialog.DialogRoot.Destroy(); // so that the game cannot say what he is waiting for
+        Director.Scene.Begin(SceneName.Title);
+        Assert.True(Told(out _).LeftButton.IsActive);
+    }
+
     CommonManagerDialog Told(out TitleManager title)
     {
         for (int frame = 0; frame < 300 && !Director.Dialog.HasDialogs; frame++)

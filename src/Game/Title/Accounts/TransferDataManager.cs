@@ -14,7 +14,7 @@ public sealed partial class TransferDataManager : Node
     static DialogManager Dialogs => Director.I.Dialog;
 
     /// <summary>Goes on with a move that was under way when the game was left.</summary>
-    public void Resume() => (DataStore.User.GetTransferId() is { Length: > 0 } code ? WaitForMove(code) : IssueAndWait()).Forget();
+    public Task Resume() => DataStore.User.GetTransferId() is { Length: > 0 } code ? WaitForMove(code) : IssueAndWait();
 
     public async Task OpenTransferSelectDialog()
     {
