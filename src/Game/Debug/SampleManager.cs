@@ -73,9 +73,5 @@ public sealed class SampleManager : Node
         await Tween.Value(picture, 1, 0, CoverTime, range => picture.Range = range).End;
     }
 
-    protected override void OnStart()
-    {
-        Director.I.Fade.EffectFadeIn(0).Forget();
-        Director.I.Fade.FadeIn(FadeManager.FadeTime).Forget();
-    }
+    protected override void OnStart() => Director.I.Fade.FadeIn(FadeManager.FadeTime).Forget();
 }

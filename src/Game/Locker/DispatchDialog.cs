@@ -134,10 +134,11 @@ public sealed class DispatchDialog : PageDialog
             RecoverStamina?.Invoke();
         else if (_start.Begin(_stage.World, _stage.Stage, _pager.Index, out bool isFirst))
         {
-            if (isFirst)
-                director.Tracking.TrackEventFirstPlayAnalytics(_stage.World, _stage.Stage);
+            // The trip is paid and stored by now: the team departs whatever else may fail.
             _answer.TrySetResult([.. _teams.Members(_pager.Index).Select(static employee => employee.Id)]);
             CloseDialog();
+            if (isFirst)
+                director.Tracking.TrackEventFirstPlayAnalytics(_stage.World, _stage.Stage);
         }
     }
 

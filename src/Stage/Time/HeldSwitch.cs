@@ -10,12 +10,15 @@ public sealed class HeldSwitch : IOwned
 
     public bool IsOn { get; private set; }
 
+    /// <summary>When it was last switched on, in <see cref="Time.UnscaledNow"/>.</summary>
+    public double Since { get; private set; }
+
     public void On(Node holder)
     {
         _holder?.Disown(this);
         _holder = holder.IsShown ? holder : null;
         _holder?.Own(this);
-        IsOn = _holder != null;
+        (IsOn, Since) = (_holder != null, Time.UnscaledNow);
     }
 
     public void Off()

@@ -107,13 +107,15 @@ public class SceneTests : GameTest
     }
 
     [Fact]
-    public void What_was_covered_for_a_moment_can_be_touched_again_after_an_error()
+    public void After_an_error_nothing_stays_covered_that_is_covered_for_moments_only()
     {
         KeepErrors();
+        Fault.Report(new TimeoutException());
         Director.Overlay.SetEnableCover(true);
         Director.BackKey.SetEnabled(false);
-        Fault.Report(new TimeoutException());
-        Step();
+        Step(60 * (WayOut.CoverPatience - 1)); // who has covered it may still be at work, and a second tap would disturb him
+        Assert.True(Engine.Pointers.Cover.IsOn);
+        Step(60 * 3);
         Assert.Equal((false, true), (Engine.Pointers.Cover.IsOn, Director.BackKey.IsEnabled));
     }
 

@@ -10,7 +10,7 @@ public sealed class FirstManager : Node
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.5), Patience = TimeSpan.FromSeconds(5);
 
-    protected override void OnWake() => Boot().Forget();
+    protected override void OnWake() => this.Begin(Boot, GoOn);
 
     async Task Boot()
     {
@@ -20,8 +20,10 @@ public sealed class FirstManager : Node
         await Guard(Director.I.Notice.InitializeAsync);
         await Guard(GdprUtility.LoadAndShowConsentFormIfRequired);
         if (!IsGone)
-            Director.I.Scene.ChangeScene(SceneName.Splash, true);
+            GoOn();
     }
+
+    static void GoOn() => Director.I.Scene.ChangeScene(SceneName.Splash, true);
 
     static Task Guard(Func<Task> service, [CallerArgumentExpression(nameof(service))] string name = "") => Guard(_ => service(), name);
 
