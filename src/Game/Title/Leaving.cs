@@ -6,9 +6,15 @@ static class Leaving
     /// <summary>For a screen that is covered already, so that no fade is needed.</summary>
     public static void ChangeScene(SceneName nextScene)
     {
-        Director.I.Sound.FadeOutMainBgm(BgmDefine.None, SoundManager.DefaultFadeTime);
-        Director.I.Sound.ClearSound();
-        Director.I.Scene.ChangeScene(nextScene, true);
+        try
+        {
+            Director.I.Sound.FadeOutMainBgm(BgmDefine.None, SoundManager.DefaultFadeTime);
+            Director.I.Sound.ClearSound();
+        }
+        finally
+        {
+            Director.I.Scene.ChangeScene(nextScene, true); // or the screen would stay covered
+        }
     }
 
     public static void FadeTo(SceneName nextScene)

@@ -184,6 +184,18 @@ public class SceneTests : GameTest
         Assert.False(IsTold());
     }
 
+    /// <summary>A fight that breaks off while it loads has not yet taken away what was torn off the board.</summary>
+    [Fact]
+    public void Uncovering_the_screen_also_takes_away_what_was_torn_off_before()
+    {
+        Director.Fade.EffectFadeOut(.2f).Forget();
+        Step(20);
+        Assert.True(Director.Fade.IsEffectFadeOut());
+        Director.Fade.FadeIn(.2f).Forget();
+        Step(20);
+        Assert.False(Director.Fade.IsEffectFadeOut());
+    }
+
     [Fact]
     public void A_new_fade_ends_the_old_one_and_is_heard_once()
     {
