@@ -11,6 +11,8 @@ static class Licences
         Inside SkiaSharp:
         Wuffs, Copyright The Wuffs Authors, Apache-2.0
         Vulkan Memory Allocator, Copyright (c) 2017-2025 Advanced Micro Devices, Inc., MIT
+        D3D12 Memory Allocator, Copyright (c) 2019-2025 Advanced Micro Devices, Inc., MIT
+        SPIRV-Cross, Copyright 2015-2021 Arm Limited, Apache-2.0
 
         Inside SDL:
         yuv2rgb, Copyright 2016 Adrien Descamps, BSD-3-Clause

@@ -63,6 +63,8 @@ static int Play(Options options, Settings settings)
         last: options.Window is null ? WindowPlace.Read(preferences.Get(windowPlace)) : null);
     DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English,
         host.Engine.Text.Fonts.HasLettersOf);
+    if (DataStore.User.GetChosenLocalize() is var chosen && DataStore.User.GetLocalize() is var spoken && spoken != chosen)
+        Fault.Note($"No font has the letters of {chosen}, so the game speaks {spoken}. {NoFontException.Good} has them, as Debian calls it.");
     host.Engine.Preferences = preferences;
     TimeManager.AskServer = static async isBackGround =>
         await AppRestClient.GetServerTime(Failure.Leaves, isBackGround: isBackGround) is { IsSuccess: true } time ? time.ResultData : null;

@@ -30,8 +30,6 @@ public sealed class DesktopHost : IDisposable
         var fonts = Fonts.FromSystem();
         if (!fonts.Has('A'))
             throw new NoFontException();
-        if (Enum.GetValues<Language>().Where(language => !fonts.HasLettersOf(language)).ToArray() is { Length: > 0 } unwritten)
-            Fault.Note($"No font has the letters of {string.Join(", ", unwritten)}. {NoFontException.Good} has them, as Debian calls it.");
         _window = new DesktopWindow(title, width, height, offscreen, isRarelySeen, last);
         Engine = new Engine(_window.Graphics, new TextPainter(new Atlas(_window.Graphics, 2048, TextureUse.Opacity), fonts))
         {

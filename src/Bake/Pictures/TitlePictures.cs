@@ -5,7 +5,7 @@ namespace Bake.Pictures;
 
 /// <summary>
 /// title/noon, evening and night: landscapes that repeat every 1280 units, each with its landmarks; title/logo-LANGUAGE;
-/// title/maker: his name, which computers without Japanese letters show as well; wipe/NAME: masks for shaped fades.
+/// wipe/NAME: masks for shaped fades.
 /// </summary>
 static class TitlePictures
 {
@@ -27,9 +27,6 @@ static class TitlePictures
         foreach (var (language, name) in Words.Languages)
             output.Picture($"title/logo-{name}", new SKRect(-310, -260, 310, 200),
                 canvas => Words.In(language, () => Logo.Draw(canvas, 0, 0)), reach: 30);
-        output.StartPage();
-        output.Picture("title/maker", new SKRect(-150, -30, 150, 30),
-            canvas => Lettering.Line(canvas, "おかわり製作所", 0, 0, new(42, FontWeight.Black)));
         Parallel.ForEach(Wipes.All, wipe => output.File($"wipe/{wipe.Key}", Mask(wipe.Value)));
     }
 

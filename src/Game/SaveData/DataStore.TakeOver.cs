@@ -32,7 +32,7 @@ public static partial class DataStore
                     return;
                 User.SetId(userId);
                 User.SetPassword(password);
-                User.SetLocalize(User.GetLocalize());
+                User.SetLocalize(User.GetChosenLocalize());
                 // The save may have been made while the other device was already waiting for the move, which locks the account.
                 User.DeleteTransferId();
                 User.SetAccountLock(false);

@@ -59,13 +59,15 @@ public static partial class DataStore
             LoadData(UserFile, Define.KeyName(UserName), ScriptLocalization.CharaName.CharaName_21);
         public static void SetUserName(string userName) => SaveData(UserFile, Define.KeyName(UserName), userName);
 
-        /// <summary>The computer's language until the player has chosen one; English instead of one that no font here has letters for.</summary>
-        public static LocalizeType GetLocalize()
-        {
-            var stored = LoadData(UserFile, Define.KeyName(Localize), SystemLanguage);
-            var language = Enum.IsDefined(stored) ? stored : SystemLanguage;
-            return language is LocalizeType.None || HasLettersOf?.Invoke((Language)language) is not false ? language : LocalizeType.English;
-        }
+        /// <summary>What the player has chosen, and until then the computer's language.</summary>
+        public static LocalizeType GetChosenLocalize() =>
+            LoadData(UserFile, Define.KeyName(Localize), SystemLanguage) is var stored && Enum.IsDefined(stored) ? stored : SystemLanguage;
+
+        /// <summary>In which the game speaks: the chosen one, or English as long as no font here has its letters.</summary>
+        public static LocalizeType GetLocalize() =>
+            GetChosenLocalize() is var chosen && (chosen is LocalizeType.None || HasLettersOf?.Invoke((Language)chosen) is not false)
+                ? chosen : LocalizeType.English;
+
         public static void SetLocalize(LocalizeType localize) => SaveData(UserFile, Define.KeyName(Localize), localize);
 
         /// <summary>Enters something into the company's history under today's date of its calendar.</summary>

@@ -27,7 +27,7 @@ public sealed class TitleManager : Node, IConfirmed
         Fill();
         // The computer's language counts only at the first launch. Later the game keeps its own.
         if (!DataStore.User.ExistsKey(UserDataKind.Localize))
-            DataStore.User.SetLocalize(DataStore.User.GetLocalize());
+            DataStore.User.SetLocalize(DataStore.User.GetChosenLocalize());
         _animationManager = Add(new TitleAnimationManager());
         var touchButton = Add(new TouchArea { Name = "TouchButton" });
         touchButton.Fill();

@@ -655,6 +655,7 @@ public class BattleSceneTests : SceneTest
     [InlineData(false, 640, 1136, true)]
     [InlineData(false, 1260, 540, false)]
     [InlineData(true, 640, 1136, true)]
+    [InlineData(true, 640, 640, false)]
     [InlineData(true, 1260, 540, false)]
     public void The_damage_of_a_boss_is_written_below_words_and_the_count_of_blows_where_they_lie_above_him(
         bool areBlowsOpen, int wide, int high, bool isBelow)
@@ -664,7 +665,7 @@ public class BattleSceneTests : SceneTest
         var fight = Begin();
         var boss = fight.Enemy.LineUp[0];
         foreach (var unit in fight.Chara.CharaUnitList.Append<UnitBase>(boss))
-            (unit.Position, unit.Param.TimeScale) = (new(unit == boss ? 0 : 4, 0), 0);
+            (unit.Position, unit.Param.TimeScale) = (new(unit == boss ? 0 : 1, 0), 0);
         if (areBlowsOpen)
             fight.Skill.SkillList[0].DoExecute();
         Until(() => areBlowsOpen || All<SpeechBubble>() is [{ Scale.X: 1 }]);
@@ -673,9 +674,11 @@ public class BattleSceneTests : SceneTest
         field.Hurt(boss, 1_234_567, isCritical: true);
         Step(20);
         var number = numbers.Places().Single();
-        var signs = (areBlowsOpen ? All<TapLayer>()[0].Signs.Children : All<SpeechBubble>()).Select(Spotlight.EdgesOf).ToArray();
+        var written = areBlowsOpen ? All<TapLayer>()[0].Signs.SelectMany(static sign => sign.Children) : All<SpeechBubble>();
+        var signs = written.Select(Spotlight.EdgesOf).ToArray();
         Assert.DoesNotContain(signs, sign => SKRect.Inflate(sign, -1, -1).IntersectsWith(number));
-        Assert.True(isBelow == signs.Max(sign => sign.Bottom) < number.Top + 1, $"{number}, {string.Join(" ", signs)}");
+        Assert.True(isBelow == signs.Any(sign => sign.Bottom < number.Top + 1 && sign.Left < number.Right && sign.Right > number.Left),
+            $"{number}, {string.Join(" ", signs)}");
     }
 
     /// <summary>It hangs crooked, so that one of its corners reaches farther down than the others.</summary>

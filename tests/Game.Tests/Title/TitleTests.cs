@@ -27,6 +27,16 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), Baked
         Assert.Equal(2, DataStore.Dispatch.GetSugorokuMap().StageId);
     }
 
+    [Fact]
+    public void The_computers_language_is_spoken_as_soon_as_its_letters_are_installed()
+    {
+        DataStore.Open(SaveFolder, systemLanguage: Language.Korean, hasLettersOf: static language => language is Language.English);
+        Engine.Canvas.Add(new TitleManager());
+        Assert.Equal(LocalizeType.English, DataStore.User.GetLocalize());
+        DataStore.Open(SaveFolder);
+        Assert.Equal(LocalizeType.Korean, DataStore.User.GetLocalize());
+    }
+
     [Theory]
     [InlineData("1.0.10", true)]
     [InlineData("1.0.9", false)]

@@ -5,11 +5,14 @@ public sealed class TapLayer : Node, IPressTarget
 {
     const float Top = 80;
 
+    /// <summary>How far the signs move apart in a wide window.</summary>
+    const float Aside = 300;
+
     readonly SkillPunch _skill;
     readonly BattleField _field;
     readonly Node _below;
     readonly Label _countText, _timeText;
-    readonly Node _title;
+    readonly Node _title, _call, _clock;
     int _count = -1, _hundredths = -1;
 
     /// <summary>It comes with the first use of the skill, and goes with the last blow.</summary>
@@ -24,18 +27,18 @@ public sealed class TapLayer : Node, IPressTarget
         var frame = Add(new Drawn(static (sketch, box) => sketch.Stroke($"B4 4 {box.Right - 8} {box.Bottom - 8} 26", Palette.Yellow, 7, 26, 18)));
         frame.Anchors = (Vector2.Zero, Vector2.One);
         (frame.Position, frame.Size) = (new(10, 82), new(-20, -92));
-        var middle = Signs = Add(new Node { Anchor = new(0.25f, 0), X = 160 }); // the wider the window, the farther from a boss
-        _title = middle.Add(new TitleTape(0, 142, ScreenWord.Battle.Tap, Palette.Orange, -3, 46));
+        (_call, _clock) = (Add(new Node { Anchor = new(0.5f, 0) }), Add(new Node { Anchor = new(0.5f, 0) }));
+        _title = _call.Add(new TitleTape(0, 142, ScreenWord.Battle.Tap, Palette.Orange, -3, 46));
         var count = Lettering.Word with { Colour = Palette.Card, Outline = Palette.Ink };
-        middle.Write(ScreenWord.Battle.Left, new SKRect(-292, 88, -156, 120), count with { Size = 26, OutlineWidth = 4 });
-        _countText = middle.Write("", new SKRect(-292, 110, -156, 240), count with { Size = 118, OutlineWidth = 11 });
-        middle.Icon("clock", 195, 106, 54);
-        _timeText = middle.Write("", new SKRect(150, 160, 294, 208), count with { Size = 42, OutlineWidth = 6 });
+        _call.Write(ScreenWord.Battle.Left, new SKRect(-292, 88, -156, 120), count with { Size = 26, OutlineWidth = 4 });
+        _countText = _call.Write("", new SKRect(-292, 110, -156, 240), count with { Size = 118, OutlineWidth = 11 });
+        _clock.Icon("clock", 195, 106, 54);
+        _timeText = _clock.Write("", new SKRect(150, 160, 294, 208), count with { Size = 42, OutlineWidth = 6 });
         skill.OnSkillExecute += () => IsActive = true;
     }
 
-    /// <summary>The call to tap, how many blows are left, and the time for them.</summary>
-    public Node Signs { get; }
+    /// <summary>On them hang the call to tap with the number of blows left, and the time for these.</summary>
+    public IEnumerable<Node> Signs => [_call, _clock];
 
     public void OnPointerDown(Pointer pointer)
     {
@@ -45,6 +48,9 @@ public sealed class TapLayer : Node, IPressTarget
 
     public void OnPointerUp(Pointer pointer) { }
     public void OnPointerExit(Pointer pointer) { }
+
+    /// <summary>What a boss loses is written below signs that hang over him, and in a flat window that would be in his face.</summary>
+    protected override void OnArrange() => _call.X = -(_clock.X = Math.Min((Width - Canvas.Least.X) / 2, Aside));
 
     protected override void OnEnable() => Size = new(0, -Top - _below.Height);
 

@@ -44,7 +44,7 @@ public sealed class UIManager : Node
         Speed = StatusArea.Rim.Add(new ChangeSpeedButton(fight, setTimeScale) { Position = new(246, -ButtonRise), IsActive = !isTutorial });
         AutoSkillButton = StatusArea.Rim.Add(new AutoSkillButton(fight.Skill) { Position = new(107, -ButtonRise), IsActive = !isTutorial });
         _voices = Add(new Node());
-        field.Written = _taps is null ? [_voices] : [_voices, _taps.Signs];
+        field.Written = _taps is null ? [_voices] : [_voices, .. _taps.Signs];
         _calls = Add(new SkillCalls(fight, StatusArea.ItemList, _voices));
         _bar = Add(new TripBar());
         _bar.Tension.IsActive = false;

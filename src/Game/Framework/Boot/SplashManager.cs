@@ -15,7 +15,7 @@ public sealed class SplashManager : Node
         Add(new Drawn((sketch, box) => sketch.Box(box, 0, Palette.Card))).Fill();
         _logo = AddPage();
         _logo.Add(new Image("ui/bowl") { Pivot = new(.5f, 1), Position = new(320, 564), Scale = new(1.3f) });
-        _logo.Add(new Image("title/maker") { Pivot = new(.5f), Position = new(320, 626) });
+        _logo.Add(new Image("ui/maker") { Pivot = new(.5f), Position = new(320, 626) });
         _logo.Write("SECOND HELPING WORKS", 320, 672, Lettering.Body with { Size = 21, Align = Align.Centre, Colour = Palette.Stone });
         _caution = AddPage();
         _caution.Write(ScriptLocalization.Common.Splash_Caution, new SKRect(40, 260, 600, 876),

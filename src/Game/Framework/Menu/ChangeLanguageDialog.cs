@@ -1,23 +1,25 @@
 namespace Q8206.Util;
 
 /// <summary>
-/// The five languages, each in its own name, or in English where no font has its letters. The guide greets in the one that is chosen, or tells that
-/// it needs a font.
+/// The five languages, each in its own name, or in English where no font has its letters. The guide greets in the one that is chosen, or says what
+/// it needs.
 /// </summary>
 public sealed class ChangeLanguageDialog : DialogBase
 {
-    static readonly (string Name, string Welcome)[] Languages =
-        [("日本語", "いらっしゃいませ！"), ("English", "Welcome!!"), ("한국어", "어서 오세요!"), ("繁體中文", "歡迎光臨！"), ("简体中文", "欢迎光临！")];
+    static readonly (string Name, string English, string Welcome)[] Languages =
+    [
+        ("日本語", "Japanese", "いらっしゃいませ！"), ("English", "English", "Welcome!!"), ("한국어", "Korean", "어서 오세요!"),
+        ("繁體中文", "Traditional Chinese", "歡迎光臨！"), ("简体中文", "Simplified Chinese", "欢迎光临！"),
+    ];
 
     sealed class LanguageButton : SheetButton
     {
         readonly Label _text;
         readonly Image _check;
 
-        public LanguageButton(string name) : base(new(472, 65))
+        public LanguageButton(string caption) : base(new(472, 65))
         {
-            Name = name;
-            _text = Sheet.Write(name, new SKRect(0, 0, 472, 65), Lettering.Word with { Size = 29 });
+            _text = Sheet.Write(caption, new SKRect(0, 0, 472, 65), Lettering.Word with { Size = 29 });
             _check = Sheet.Icon("check", 20, 7, 50);
         }
 
@@ -56,8 +58,10 @@ public sealed class ChangeLanguageDialog : DialogBase
         for (int i = 0; i < Languages.Length; i++)
         {
             var type = (LocalizeType)(i + 1);
-            string name = HasLettersOf(type) ? Languages[i].Name : Define.Localize(type);
-            var button = _languageButtonArray[i] = Card.Add(new LanguageButton(name) { Bounds = SKRect.Create(44, 64 + i * 80, 472, 65) });
+            var button = _languageButtonArray[i] = Card.Add(new LanguageButton(HasLettersOf(type) ? Languages[i].Name : Languages[i].English)
+            {
+                Name = Languages[i].Name, Bounds = SKRect.Create(44, 64 + i * 80, 472, 65),
+            });
             button.SetClick(() => SetCurrentLocalizeType(type));
         }
         _changeButton = Card.Add(new StampButton(confirm ?? ScriptLocalization.Common.Menu_Change)
@@ -71,8 +75,8 @@ public sealed class ChangeLanguageDialog : DialogBase
 
     public override void Confirm() => _changeButton.Confirm();
 
-    /// <summary>Marks the language that is stored.</summary>
-    public void LoadLanguage() => SetCurrentLocalizeType(DataStore.User.GetLocalize());
+    /// <summary>Marks the language that is stored. Where no font has its letters, the player thus learns why the game speaks another.</summary>
+    public void LoadLanguage() => SetCurrentLocalizeType(DataStore.User.GetChosenLocalize());
 
     public void SetCurrentLocalizeType(LocalizeType type)
     {

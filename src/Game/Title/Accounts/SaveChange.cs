@@ -20,7 +20,7 @@ static class SaveChange
             DataStore.PutAside();
         else
             DataStore.DeleteAllFiles();
-        DataStore.User.SetLocalize(DataStore.User.GetLocalize());
+        DataStore.User.SetLocalize(DataStore.User.GetChosenLocalize());
         Forget();
     }
 
