@@ -43,7 +43,11 @@ try
     var wanted = all.Where(family => !isSoon || !Families.IsForLater(family) || bakery.Has(family)).ToArray();
     var baked = bakery.Run(wanted, Console.WriteLine);
     if (baked.Count > 0)
+    {
         Console.WriteLine($"Baked in {watch.Elapsed.TotalSeconds:0.0} s.");
+        if (Lettering.Unwritten.ToArray() is { Length: > 0 } unwritten)
+            Console.WriteLine($"Pictures lack the letters of {string.Join(", ", unwritten)} until a font here has them, such as fonts-noto-cjk.");
+    }
     if (baked.Count > 0 || wanted.Length < all.Length)
         File.Delete(passed); // which also says that another call has something left to do
     var made = recipes.HashOf("check", [ContentCheck.ByItself]);

@@ -63,8 +63,6 @@ static int Play(Options options, Settings settings)
         last: options.Window is null ? WindowPlace.Read(preferences.Get(windowPlace)) : null);
     DataStore.Open(options.Data, settings.SavePassword, options.Language ?? host.Engine.Desktop.SystemLanguage ?? Language.English,
         host.Engine.Text.Fonts.HasLettersOf);
-    if (DataStore.User.GetChosenLocalize() is var chosen && DataStore.User.GetLocalize() is var spoken && spoken != chosen)
-        Fault.Note($"No font has the letters of {chosen}, so the game speaks {spoken}. {NoFontException.Good} has them, as Debian calls it.");
     host.Engine.Preferences = preferences;
     TimeManager.AskServer = static async isBackGround =>
         await AppRestClient.GetServerTime(Failure.Leaves, isBackGround: isBackGround) is { IsSuccess: true } time ? time.ResultData : null;
@@ -104,6 +102,8 @@ static int Play(Options options, Settings settings)
     async Task Launch()
     {
         await ScriptLocalization.Load(host.Engine.Assets);
+        if (DataStore.User.GetChosenLocalize() is var chosen && DataStore.User.GetLocalize() is var spoken && spoken != chosen)
+            Fault.Note($"No font has the letters of {chosen}, so the game speaks {spoken}. {NoFontException.Good} has them, as Debian calls it.");
         var director = Director.Launch(services);
         director.Sound.LoadCommonSound().Forget(); // an error may come before the first scene that loads them
         director.Sound.TellsMissing = true;

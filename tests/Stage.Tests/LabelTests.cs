@@ -164,6 +164,18 @@ public class LabelTests : StageTest
     }
 
     [Fact]
+    public void What_Latin_fonts_have_only_narrow_is_no_box()
+    {
+        const string latin = "/usr/share/fonts/truetype/dejavu";
+        if (!Directory.Exists(latin))
+            return; // nothing here to try it with
+        var fonts = Fonts.From([latin]);
+        Assert.Equal(fonts.Find('~', 0), fonts.Find('～', 0));
+        Assert.NotEqual(0, fonts.Find('～', 0).Glyph);
+        Assert.Equal(0, fonts.Find('語', 0).Glyph);
+    }
+
+    [Fact]
     public void Fonts_under_other_names_serve_the_languages_whose_letters_they_have()
     {
         if (Fonts.FromSystem().Faces.Select(face => face.File).FirstOrDefault(file => file?.EndsWith("NotoSansCJK-Bold.ttc") == true) is not { } known)

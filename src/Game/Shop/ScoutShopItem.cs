@@ -51,7 +51,7 @@ public sealed class ScoutShopItem : ShopCard
     void Value(float x, string icon, int value)
     {
         this.Icon(icon, x, 167, 22);
-        this.Write($"{value:N0}", new SKRect(x + 24, 164, x + 96, 192), Lettering.Number with { Size = 19 });
+        this.Write($"{value:N0}", new SKRect(x + 24, 164, MathF.Min(x + 96, 186), 192), Lettering.Number with { Size = 19 });
     }
 }
 

@@ -115,14 +115,16 @@ public sealed class Fonts
     /// <summary>Whether any face has a character.</summary>
     public bool Has(int rune) => _faces.Exists(face => face.GlyphOf(rune) != 0);
 
-    /// <summary>The preferred face if it has a character, else the first that has it.</summary>
-    public int For(int rune, int preferred)
+    /// <summary>
+    /// A character in the preferred face if that has it, else in the first that has it. Full-width ones, which only Asian faces have, become narrow.
+    /// </summary>
+    public (int Face, ushort Glyph) Find(int rune, int preferred)
     {
-        if (_faces[preferred].GlyphOf(rune) != 0)
-            return preferred;
+        if (_faces[preferred].GlyphOf(rune) is not 0 and var own)
+            return (preferred, own);
         for (int i = 0; i < _faces.Count; i++)
-            if (_faces[i].GlyphOf(rune) != 0)
-                return i;
-        return preferred;
+            if (_faces[i].GlyphOf(rune) is not 0 and var other)
+                return (i, other);
+        return rune is >= '！' and <= '～' ? Find(rune - '！' + '!', preferred) : (preferred, (ushort)0);
     }
 }

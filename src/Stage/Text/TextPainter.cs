@@ -87,8 +87,7 @@ public sealed class TextPainter(Atlas atlas, Fonts fonts)
 
     Shape Measure(int rune, int face)
     {
-        int actual = fonts.For(rune, face);
-        ushort glyph = fonts.Faces[actual].GlyphOf(rune);
+        var (actual, glyph) = fonts.Find(rune, face);
         Span<float> advance = stackalloc float[1];
         Font(actual, (int)MeasuredSize).GetGlyphWidths([glyph], advance, []);
         return new(actual, glyph, advance[0] / MeasuredSize);

@@ -9,6 +9,9 @@ public static class Lettering
     public static string Faces => string.Concat(Fonts.Faces.Select(face => face.File).OfType<string>().Distinct()
         .Select(path => $"{Path.GetFileName(path)} {new FileInfo(path).Length}\n"));
 
+    /// <summary>Languages whose letters no font has: what is written in them is a row of boxes.</summary>
+    public static IEnumerable<Language> Unwritten => Enum.GetValues<Language>().Where(static language => !Fonts.HasLettersOf(language));
+
     public static SKFont Font(Language language, FontWeight weight, float size)
     {
         var font = Fonts.Faces[Fonts.Of(language, weight)].At(size);

@@ -52,6 +52,8 @@ sealed class SoupFilm : Film
         Hang("paper-lamp", 550, 50);
         _bubble = _shop.Add(new Bubble("", BubbleTail.Left, .6f, size: 21) { Pivot = new(0, .6f), Bounds = SKRect.Create(274, 56, 238, 80) });
         _guestBubble = _shop.Add(new Bubble("", BubbleTail.Down, .74f, size: 21) { Pivot = new(.74f, 1), Bounds = SKRect.Create(268, 52, 238, 80) });
+        foreach (var label in (Label[])[_bubble.Label, _guestBubble.Label])
+            label.Style = label.Style with { Wraps = false }; // where letters are wide, smaller ones rather than a third line
     }
 
     protected override void OnStart() => Sing().Forget();
