@@ -131,6 +131,34 @@ public sealed class AccountTests : ServerTest
         Assert.True(Await(AppRestClient.Login(Failure.Leaves)).IsSuccess);
     }
 
+    [Fact]
+    public void A_move_that_was_called_off_ends_before_the_player_chooses_anything_about_the_wrong_company()
+    {
+        var (id, code) = OfferRichCompany();
+        _line.FirstAnswers["/prod/users/migrations/complete"] = new(400, """{"errCode":10007}""");
+        Await(TransferDataManager.StartDownloadTransferData(id, code));
+        Await(UserRestClient.CancelMigration(id, code, Failure.Leaves));
+        var manager = Engine.Canvas.Add(new TransferDataManager());
+        manager.OpenTransferSelectDialog().Forget();
+        AwaitAnswers();
+        Assert.Equal(("Poor", 3L), Company);
+        Assert.Null(Director.Dialog.DialogRoot.Find<TransferSelectDialog>());
+        manager.Destroy();
+        Step(5);
+    }
+
+    /// <summary>Two players who share a device take turns by their sign-ins.</summary>
+    [Fact]
+    public void The_company_that_makes_room_can_be_fetched_back_as_it_was()
+    {
+        var (id, code) = OfferRichCompany();
+        var own = LoginInfo.Stored;
+        Assert.True(Await(TransferDataManager.StartDownloadTransferData(id, code)));
+        var left = Await(UserRestClient.DownloadSaveData(Failure.Leaves, Await(AppRestClient.LoginAs(own, Failure.Leaves)).ResultData)).ResultData!;
+        Assert.True(DataStore.OverWrite(left.Data, left.MD5));
+        Assert.Equal(("Poor", 3L), Company);
+    }
+
     void Delete()
     {
         Await(AppRestClient.DeleteAccount(Failure.Leaves));

@@ -15,6 +15,9 @@ public sealed class DeleteDataManager : Node
 
     public async Task StartDeleteData()
     {
+        // Otherwise a company that has not quite arrived here would be deleted on its old device, too.
+        if (!await TransferDataManager.CompleteTakeOver())
+            return;
         // With each question the President wakes a little more, and it gets darker.
         (string Title, string Text, Nap Nap, float Darkness)[] questions =
         [

@@ -82,6 +82,7 @@ public sealed partial class TransferDataManager
             return false;
         if (!await MayCome(userId))
             return false;
+        await SendOwn();
         if ((await UserRestClient.MigrateData(userId, transferId, Failure.Told)).ResultData is not { Length: > 0 } password)
             return false;
         var backup = await Download(new(userId, password));
@@ -99,6 +100,16 @@ public sealed partial class TransferDataManager
         if (!isWhole)
             Dialogs.OpenDialog(ScriptLocalization.ErrorMessageList.DataBreak_0, ScriptLocalization.ErrorMessageList.DataBreak_1);
         return isWhole && await CompleteTakeOver();
+    }
+
+    /// <summary>
+    /// Whoever shares a device with others swaps companies by signing in, and wants to find his as he left it. If the server does not take it, it has
+    /// the copy after the last trip.
+    /// </summary>
+    static async Task SendOwn()
+    {
+        if (Director.I.Common.UserId != "" && (await AppRestClient.Login(Failure.ForCaller, isQuiet: true)).IsSuccess)
+            await UserRestClient.UploadSaveData(Failure.ForCaller, isQuiet: true);
     }
 
     static async Task<SaveData?> Download(LoginInfo owner) =>

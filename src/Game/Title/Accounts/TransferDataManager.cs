@@ -18,6 +18,9 @@ public sealed partial class TransferDataManager : Node
 
     public async Task OpenTransferSelectDialog()
     {
+        // If the company here has not quite arrived yet, it may still have to leave again, and all choices would be about the wrong one.
+        if (!await CompleteTakeOver())
+            return;
         while (true)
         {
             var dialog = new TransferSelectDialog();
@@ -36,19 +39,12 @@ public sealed partial class TransferDataManager : Node
         }
     }
 
+    /// <summary>For a company that has logged in.</summary>
     public async Task OpenAccountLinkDialog()
     {
-        if (!Director.I.Common.IsLogin && !await ApiLogin())
-            return;
         var links = await OAuth2RestClient.GetStatus(Failure.Told);
         if (links.ResultData is { } known)
             await Dialogs.ShowDialog(new AccountLinkDialog(known.List), this);
-    }
-
-    static async Task<bool> ApiLogin()
-    {
-        var login = await AppRestClient.Login(Failure.Told);
-        return login.IsSuccess && (Director.I.Common.IsLogin = true);
     }
 
     /// <summary>Answers whether the player went on.</summary>
@@ -93,7 +89,7 @@ public sealed partial class TransferDataManager : Node
         // The new code would call off the move by which the company came here.
         if (!await CompleteTakeOver())
             return "";
-        if (!Director.I.Common.IsLogin && !await ApiLogin())
+        if (!Director.I.Common.IsLogin && !(Director.I.Common.IsLogin = (await AppRestClient.Login(Failure.Told)).IsSuccess))
             return "";
         if (!(await UserRestClient.UploadSaveData(Failure.Told)).IsSuccess)
             return "";
