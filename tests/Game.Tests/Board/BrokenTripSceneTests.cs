@@ -33,6 +33,7 @@ public class BrokenTripSceneTests : BoardSceneTest
         Engine.Canvas.Find<CommonManagerDialog>()!.RightButton.ClickCallback!();
         Until(() => Engine.Canvas.Find<ResultDialog>() is not null);
         Assert.Equal(DispatchProgress.Return, DataStore.Dispatch.GetProgress());
+        Assert.Equal("", Director.TempData.Get(TempKey.BrokenTrip, "")); // the next trip is not asked about at its first error
     }
 
     public static TheoryData<Action> Faults =>

@@ -40,6 +40,7 @@ public static class Settlement
         trip.Result = result;
         Director.I.TempData.Add(TempKey.CompanyBefore, result.Before);
         Director.I.TempData.Remove(TempKey.BoardZoom);
+        Director.I.TempData.Remove(TempKey.BrokenTrip); // where the next trip breaks, it does so for the first time
         Report(result);
         return result;
     }
