@@ -22,7 +22,7 @@ sealed record WholeAnswer(object Text);
 /// <summary>Every call of the games: who may make it, and what answers it.</summary>
 sealed class Endpoints(Desk desk)
 {
-    /// <summary>Far above what games have to say, and twice the size of a save whose lists are all full.</summary>
+    /// <summary>Far above what games have to say, and twice the size of a save whose lists are all full; --help names that.</summary>
     const int MostBytes = 64 << 10, MostBytesOfSaves = 256 << 10;
 
     public const string Game = "/prod", Shared = "/linkage/prod", Debug = "/debug";

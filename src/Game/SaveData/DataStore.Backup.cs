@@ -73,8 +73,11 @@ public static partial class DataStore
         try
         {
             foreach (var (name, contents) in files)
+            {
+                var file = SaveFile.Parse(contents)!;
                 foreach (var record in Records.Value[name])
-                    record.Check(SaveFile.Parse(contents)!);
+                    record.Check(file);
+            }
             return true;
         }
         catch (JsonException)
@@ -83,8 +86,8 @@ public static partial class DataStore
         }
     }
 
-    /// <summary>Far above what a file of a save has. Whoever gives a company away can pack billions of blanks into a small one.</summary>
-    const int LargestFile = 2 << 20;
+    /// <summary>Far above what all files of a save have. Whoever gives a company away can pack billions of blanks into a small one.</summary>
+    const int LargestSave = 4 << 20;
 
     /// <summary>The contents by name; null when even one of them cannot be read. Files that do not belong to a save are left out.</summary>
     static Dictionary<string, byte[]>? Unpack(string saveData)
@@ -93,11 +96,12 @@ public static partial class DataStore
         {
             using var zip = new ZipArchive(new MemoryStream(Convert.FromBase64String(saveData)));
             var files = new Dictionary<string, byte[]>();
+            long room = LargestSave;
             foreach (var name in Define.SaveFileName.BackUpFileList)
             {
                 if (zip.GetEntry(name) is not { } entry)
                     continue;
-                if (entry.Length > LargestFile) // the reader stops at this length, also where it is not true
+                if ((room -= entry.Length) < 0) // the reader stops at this length, also where it is not true
                     return null;
                 using var contents = new MemoryStream();
                 using (var stream = entry.Open())

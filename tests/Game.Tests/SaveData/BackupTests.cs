@@ -76,7 +76,7 @@ public class BackupTests : SaveTest
         var digest = Cryption.GetMD5Hash(whole);
         var flipped = Convert.FromBase64String(Pack(("UserFile.json", File("{}")), ("Dispatch.json", File("{}")), ("World.json", File("""{"key":1234567}"""))));
         flipped[flipped.AsSpan().IndexOf("4567"u8)] ^= 1;
-        var blanks = File(new string(' ', 5_000_000) + "{}");
+        var blanks = File(new string(' ', 2_500_000) + "{}");
         var packed = new MemoryStream();
         using (var gzip = new GZipStream(packed, CompressionLevel.Fastest))
             gzip.Write(blanks);
@@ -90,7 +90,7 @@ public class BackupTests : SaveTest
             (Pack(("UserFile.json", File("{}")), ("Dispatch.json", File("{}")), ("World.json", File("{ \"key\":"))), null),
             (Convert.ToBase64String(flipped), null),
             // Packed, such files can be small and keep the game busy for minutes.
-            (Pack(("UserFile.json", blanks)), null),
+            (Pack(("UserFile.json", blanks), ("Dispatch.json", blanks)), null),
             (Pack(("UserFile.json", packed.ToArray())), null),
             // Written by a later version. With such a list every start of the game would fail.
             (Pack(("UserFile.json", File("{}")), ("CharacterFile.json", File("""{"001_CharacterList":"{\"target\":[{\"a\":\"one\"}]}"}"""))), null),
