@@ -273,6 +273,40 @@ public class SoundnessTests : ServerTest
         }
     }
 
+    /// <summary>The program itself, where it may open few files and nobody hears what it says: without any file left it would end.</summary>
+    [Fact]
+    public async Task NoCrowdEndsAServerThatWasForgotten()
+    {
+        if (OperatingSystem.IsWindows())
+            return; // which has no such limits
+        using var free = new TcpListener(IPAddress.Loopback, 0);
+        free.Start();
+        var place = (IPEndPoint)free.LocalEndpoint;
+        free.Stop();
+        string dll = Path.Combine(AppContext.BaseDirectory, "LocalServer.dll"), own = Path.Combine(Folder, "own");
+        using var running = Process.Start("bash", ["-c", $"ulimit -n 900; exec dotnet '{dll}' --data '{own}' --port {place.Port} <&- >&- 2>&-"])!;
+        try
+        {
+            while (await Record.ExceptionAsync(Ask) != null && !running.HasExited)
+                await Task.Delay(100);
+            var crowd = await Task.WhenAll(Enumerable.Range(0, 2000).Select(async _ =>
+            {
+                var line = new TcpClient();
+                await Record.ExceptionAsync(() => line.ConnectAsync(place));
+                return line;
+            }));
+            await Ask();
+            Array.ForEach(crowd, static line => line.Dispose());
+        }
+        finally
+        {
+            running.Kill();
+            await running.WaitForExitAsync();
+        }
+
+        Task Ask() => Http.GetStringAsync($"http://{place}/store");
+    }
+
     /// <summary>The program itself, where no file may become as large as its memory is already.</summary>
     [Fact]
     public async Task WithoutRoomToCompactItsMemoryTheServerStartsAndMakesUpForItLater()
