@@ -49,6 +49,18 @@ public sealed class RecipesTests : IDisposable
         Assert.NotEqual(before, Of(file).Hash);
     }
 
+    /// <summary>Else whoever tries out a number, or words a line anew, would wait for hundreds of pictures each time.</summary>
+    [Theory]
+    [InlineData("faces")]
+    [InlineData("title")]
+    [InlineData("employees")]
+    public void Tables_and_stories_leave_drawings_as_they_are(string name)
+    {
+        var drawings = Families.In(Content.Folder).Single(family => family.Name == name);
+        var files = new Recipes(Content.Folder, []).Of([drawings.Bake.Method]).Files.Select(file => Recipes.PlaceOf(file, Content.Folder));
+        Assert.All(files, file => Assert.False(file.StartsWith("tables/") || file.StartsWith("texts/stories/"), file));
+    }
+
     [Fact]
     public void Whoever_reads_what_his_code_does_not_name_is_stopped()
     {

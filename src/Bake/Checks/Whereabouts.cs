@@ -32,19 +32,6 @@ public static partial class Whereabouts
         string After(string[] places) => places.Length is 0 or > Most ? fault : $"{string.Join(", ", places)}: {fault}";
     }
 
-    /// <summary>Reads a piece of text, and quotes it where it cannot be read.</summary>
-    public static T Quote<T>(string what, string text, Func<string, T> read)
-    {
-        try
-        {
-            return read(text);
-        }
-        catch (Exception slip) when (slip is FormatException or ArgumentException or KeyNotFoundException or IndexOutOfRangeException)
-        {
-            throw new FormatException($"This is no {what}: \"{text.Trim()}\"");
-        }
-    }
-
     static string[] Places(string pattern, IEnumerable<string> files) =>
     [
         .. (from file in files

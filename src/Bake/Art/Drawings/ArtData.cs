@@ -56,6 +56,19 @@ public static class ArtData
         return all;
     }
 
+    /// <summary>Reads a piece of text, and quotes it where it cannot be read.</summary>
+    public static T Quote<T>(string what, string text, Func<string, T> read)
+    {
+        try
+        {
+            return read(text);
+        }
+        catch (Exception slip) when (slip is FormatException or ArgumentException or KeyNotFoundException or IndexOutOfRangeException)
+        {
+            throw new FormatException($"This is no {what}: \"{text.Trim()}\"");
+        }
+    }
+
     /// <summary>All files of a folder, named as <see cref="ReadTable"/> wants them.</summary>
     public static IEnumerable<string> Files(string folder) => Recipes.FilesIn(Locate(folder))
         .Select(file => Path.Combine(folder, Path.GetFileName(file)));

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Bake.Checks;
 
 namespace Bake.Art;
 
@@ -33,7 +32,7 @@ public sealed partial record Shape(string Colour, Touch Touch, SKPath Path)
         {
             if (!Known.TryGetValue((text, Words.Language), out var shapes))
                 Known[(text, Words.Language)] = shapes = [.. text.Split('\n', ';').Select(l => l.Trim()).Where(l => l != "")
-                    .SelectMany(line => Whereabouts.Quote<Shape[]>("shape", line, line[0] == '@' ? Placed : Drawn))];
+                    .SelectMany(line => ArtData.Quote<Shape[]>("shape", line, line[0] == '@' ? Placed : Drawn))];
             return shapes;
         }
     }

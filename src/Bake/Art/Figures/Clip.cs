@@ -1,5 +1,3 @@
-using Bake.Checks;
-
 namespace Bake.Art;
 
 /// <summary>How far a bone is turned (degrees, positive = forwards), moved and stretched.</summary>
@@ -26,7 +24,7 @@ public sealed record Clip(float Seconds, bool Loop, Key[] Keys)
         if (text.Split(':') is not [var begin, var poses]
             || begin.Split(' ') is not [var time, .. var words] || !float.TryParse(time, out float seconds))
             throw new FormatException($"A motion begins with its seconds and a colon, not \"{text.Split('\n')[0]}\".");
-        Key[] keys = [.. poses.Split('|').Select(pose => Whereabouts.Quote("pose", pose, ReadKey))];
+        Key[] keys = [.. poses.Split('|').Select(pose => ArtData.Quote("pose", pose, ReadKey))];
         return keys.SelectMany(key => key.Joints.Keys).FirstOrDefault(part => !isPart(part)) is { } lost
             ? throw new FormatException($"Nothing that could move is called \"{lost}\".") : new(seconds, words.Contains("loop"), keys);
     }

@@ -1,5 +1,3 @@
-using Bake.Checks;
-
 namespace Bake.Art;
 
 /// <summary>
@@ -28,7 +26,7 @@ public static class RigText
     {
         var found = new List<Bone>();
         foreach (var line in lines.Where(l => l.StartsWith("# ") && l.Split(' ').Length > 3).DistinctBy(l => l.Split(' ')[1]))
-            found.Add(Whereabouts.Quote("bone", line, ReadBone));
+            found.Add(ArtData.Quote("bone", line, ReadBone));
         var ordered = new List<Bone>();
         while (found.Count > 0)
         {
