@@ -64,10 +64,10 @@ public sealed class TitleManager : Node, IConfirmed
     /// Runs whatever the player starts here, or has to wait for. If it breaks, he begins anew at another title, which also takes up again a move or
     /// a deletion that is under way. This one would go on ignoring his touches.
     /// </summary>
-    void Begin(Func<Task> part) => this.Begin(part, () =>
+    void Begin(Func<Task> part) => this.Begin(part, error =>
     {
         this.ShowPaper();
-        Director.I.Scene.ReturnToTitle().Forget();
+        Director.I.Scene.ReturnToTitle(DiskNotice.Tell(error)).Forget();
     });
 
     async Task Load()

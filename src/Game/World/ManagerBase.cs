@@ -38,7 +38,7 @@ public abstract class ManagerBase<T> : SingletonBehaviour<T> where T : ManagerBa
     protected abstract Task Init();
 
     /// <summary>Something has gone wrong in the scene.</summary>
-    protected virtual void Break() => this.Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
+    protected virtual void Break(Exception error) => this.Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
 
     /// <summary>Shows what has come of a settled trip. It is paid by then: where its receipt breaks, the title leads to the office.</summary>
     protected void ShowReceipt() => this.Begin(() =>

@@ -2,6 +2,7 @@ using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
 using Q8206.World.UI;
+using Stage.Saves;
 
 /// <summary>Trips that cannot go on.</summary>
 public class BrokenTripSceneTests : BoardSceneTest
@@ -9,7 +10,7 @@ public class BrokenTripSceneTests : BoardSceneTest
     [Fact]
     public void An_error_in_the_rules_is_told_and_leads_to_the_title_with_the_trip_kept()
     {
-        Open(new BrokenRandom(), 3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Open(new BrokenRandom(new TimeoutException()), 3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         Assert.IsType<TimeoutException>(Break(() =>
         {
             for (int i = 0; i < 2; i++)
@@ -18,10 +19,10 @@ public class BrokenTripSceneTests : BoardSceneTest
         Assert.Equal((3, 1), (DataStore.Dispatch.GetRouteListIndex(), DataStore.Dispatch.GetCharacterList().Count));
     }
 
-    [Fact]
-    public void A_trip_that_breaks_off_at_the_same_place_again_can_be_ended()
+    /// <summary>What the player is told at a place where the trip has broken off before.</summary>
+    CommonManagerDialog BreakAgain(Exception error)
     {
-        Open(new BrokenRandom(), 3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Open(new BrokenRandom(error), 3, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
         DataStore.Dispatch.SetPlayerGold(8);
         Director.TempData.Add(TempKey.BrokenTrip, (PhaseStatus.Action, 0, 3).ToString());
         Fault.Handler = static _ => { };
@@ -30,7 +31,17 @@ public class BrokenTripSceneTests : BoardSceneTest
         Until(() => Engine.Canvas.Find<CommonManagerDialog>() is not null);
         Step(40);
         Fault.Handler = null;
-        Engine.Canvas.Find<CommonManagerDialog>()!.RightButton.ClickCallback!();
+        return Engine.Canvas.Find<CommonManagerDialog>()!;
+    }
+
+    [Fact]
+    public void Nobody_is_asked_to_end_a_trip_that_only_the_disk_refuses() =>
+        Assert.False(BreakAgain(new CommitException(new IOException())).RightButton.IsActive);
+
+    [Fact]
+    public void A_trip_that_breaks_off_at_the_same_place_again_can_be_ended()
+    {
+        BreakAgain(new TimeoutException()).RightButton.ClickCallback!();
         Until(() => Engine.Canvas.Find<ResultDialog>() is not null);
         Assert.Equal(DispatchProgress.Return, DataStore.Dispatch.GetProgress());
         Assert.Equal("", Director.TempData.Get(TempKey.BrokenTrip, "")); // the next trip is not asked about at its first error
@@ -98,9 +109,9 @@ public class BrokenTripSceneTests : BoardSceneTest
         return Assert.Single(errors);
     }
 
-    sealed class BrokenRandom : IRandom
+    sealed class BrokenRandom(Exception error) : IRandom
     {
-        public int Range(int min, int max) => throw new TimeoutException();
-        public float Range(float min, float max) => throw new TimeoutException();
+        public int Range(int min, int max) => throw error;
+        public float Range(float min, float max) => throw error;
     }
 }

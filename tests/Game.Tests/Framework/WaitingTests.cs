@@ -39,7 +39,7 @@ public class WaitingTests : ShellTest
         TakeThread();
         var errors = KeepErrors();
         var (scene, late, broken) = (Show(new Node()), new TaskCompletionSource(), false);
-        scene.Begin(() => late.Task, () => broken = true);
+        scene.Begin(() => late.Task, _ => broken = true);
         scene.Destroy();
         late.SetException(new TimeoutException());
         Step(3);

@@ -2,6 +2,7 @@ using Q8206.World.Data;
 using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
+using Stage.Saves;
 using Stage.Skeletons;
 
 namespace Q8206.World.Sugoroku;
@@ -88,17 +89,22 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
 
     /// <summary>
     /// Something in the trip has gone wrong, perhaps while it was loaded. Its last record is worth another try; when the same place breaks again, the
-    /// player may end the trip instead, and the first one begins anew.
+    /// player may end the trip instead, and the first one begins anew. A disk that refuses a record says nothing about the trip.
     /// </summary>
-    protected override void Break()
+    protected override void Break(Exception error)
+    {
+        if (error is not CommitException && IsBrokenAgain())
+            this.Begin(GiveUp, ScreenWord.Board.SomethingWrong);
+        else
+            this.Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
+    }
+
+    static bool IsBrokenAgain()
     {
         var place = (DataStore.Dispatch.GetPhaseStatus(), DataStore.Dispatch.GetRouteListNum(), DataStore.Dispatch.GetRouteListIndex()).ToString();
         bool isAgain = Director.I.TempData.Get(TempKey.BrokenTrip, "") == place;
         Director.I.TempData.Add(TempKey.BrokenTrip, place);
-        if (isAgain)
-            this.Begin(GiveUp, ScreenWord.Board.SomethingWrong);
-        else
-            this.Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
+        return isAgain;
     }
 
     async Task GiveUp()

@@ -10,7 +10,7 @@ public sealed class FirstManager : Node
 {
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.5), Patience = TimeSpan.FromSeconds(5);
 
-    protected override void OnWake() => this.Begin(Boot, GoOn);
+    protected override void OnWake() => this.Begin(Boot, _ => GoOn());
 
     async Task Boot()
     {

@@ -7,10 +7,10 @@ public static class SceneFlow
     /// Runs a part of a scene. An error in it would leave the scene as it is for ever, so the player is told, and the game returns to the title.
     /// </summary>
     /// <param name="trouble">What the player is told.</param>
-    public static void Begin(this Node scene, Func<Task> part, string trouble) => scene.Begin(part, () => scene.Leave(SceneName.Title, trouble));
+    public static void Begin(this Node scene, Func<Task> part, string trouble) => scene.Begin(part, _ => scene.Leave(SceneName.Title, trouble));
 
     /// <summary>The same, with an action of the scene's own for errors.</summary>
-    public static void Begin(this Node scene, Func<Task> part, Action broken)
+    public static void Begin(this Node scene, Func<Task> part, Action<Exception> broken)
     {
         Go().Forget();
 
@@ -24,7 +24,7 @@ public static class SceneFlow
             {
                 Fault.Report(error);
                 if (!scene.IsGone)
-                    broken();
+                    broken(error);
             }
         }
     }

@@ -97,7 +97,7 @@ public sealed class ResultDialog : TouchArea
         LinkageAccount.ReportQuietly().Forget();
         BeginTune().Forget();
         FadeFromTrip().Forget();
-        this.Begin(Present, EnabledButtons); // the trip is over, and whatever goes wrong on its receipt must leave a way on
+        this.Begin(Present, _ => EnabledButtons()); // the trip is over, and whatever goes wrong on its receipt must leave a way on
     }
 
     /// <summary>Out of the last picture of the trip, which is taken without the receipt.</summary>
