@@ -35,7 +35,7 @@ public sealed class DiceHand : Node, IOverBoard
     readonly Node _mat, _dice;
     readonly List<DiceButton> _buttons = [];
     Routine? _slide;
-    Action<int>? _onChosen;
+    Action<int>? _take;
     bool _isAfterFight = Director.I.Scene.OldScene is [SceneName.Battle, ..];
 
     /// <param name="team">Where the team is seen now, on the canvas.</param>
@@ -99,13 +99,14 @@ public sealed class DiceHand : Node, IOverBoard
         return SlideIn(hand, isRight);
     }
 
-    /// <summary>Lets the hand slide in, unless it lies there already.</summary>
-    /// <param name="onChosen">Hears the place of the die that the player takes. By then nothing can be touched and the hand slides out again.</param>
+    /// <summary>
+    /// Lets the hand slide in, unless it lies there already, and answers with the place of the die that the player takes. By then nothing can be
+    /// touched and the hand slides out again.
+    /// </summary>
     /// <param name="only">The place of the one die that can be taken; it is marked for him.</param>
     /// <param name="isRight">As with <see cref="Present"/>.</param>
-    public async Task Choose(IReadOnlyList<DiceKind> hand, Action<int> onChosen, int? only = null, bool isRight = false)
+    public async Task<int> Choose(IReadOnlyList<DiceKind> hand, int? only = null, bool isRight = false)
     {
-        _onChosen = onChosen;
         if (!IsPresented)
             await SlideIn(hand, isRight);
         IsPresented = false;
@@ -113,6 +114,7 @@ public sealed class DiceHand : Node, IOverBoard
             button.IsEnable = only is null || button.Index == only;
         if (only is { } place)
             Mark(_buttons[place]);
+        return await this.Await<int>(take => _take = take);
     }
 
     Task SlideIn(IReadOnlyList<DiceKind> hand, bool isRight)
@@ -153,20 +155,14 @@ public sealed class DiceHand : Node, IOverBoard
             Mark(button);
             return;
         }
-        try
-        {
-            button.IsSelected = false;
-            Taken = button.Middle;
-            if (DiceManager.IsFixedDice(button.Kind))
-                button.Fly(_team() - new Vector2(0, SunkBy)); // the mat sinks meanwhile
-            else
-                button.IsActive = false; // from here on it tumbles
-            Go(taken: button);
-        }
-        finally
-        {
-            _onChosen?.Invoke(button.Index); // the die counts, however it looks on its way
-        }
+        button.IsSelected = false;
+        Taken = button.Middle;
+        if (DiceManager.IsFixedDice(button.Kind))
+            button.Fly(_team() - new Vector2(0, SunkBy)); // the mat sinks meanwhile
+        else
+            button.IsActive = false; // from here on it tumbles
+        Go(taken: button);
+        _take?.Invoke(button.Index);
     }
 
     /// <summary>The whole hand goes at once: nobody takes two dice.</summary>

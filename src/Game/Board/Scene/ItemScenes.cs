@@ -26,7 +26,7 @@ static class ItemScenes
                 tools.PointAtReshuffle();
             var choice = await board.Await<TurnChoice>((answer, broken) =>
             {
-                board.UI.Hand.Choose(turn.Hand, die => answer(new TurnChoice.Die(die)), isRight: turn.GoesOn).Forget(broken);
+                TakeDie(turn, answer).Forget(broken);
                 tools.OnTap = item => OpenItem(item, answer).Forget(broken);
                 tools.BtnDiceShuffle.SetClick(() => AskForReshuffle(turn, answer).Forget(broken));
             });
@@ -68,6 +68,9 @@ static class ItemScenes
                 window.OpenDialog();
             });
         }
+
+        async Task TakeDie(ChooseTurn turn, Action<TurnChoice> answer) =>
+            answer(new TurnChoice.Die(await board.UI.Hand.Choose(turn.Hand, isRight: turn.GoesOn)));
 
         async Task OpenItem(MasterItemData item, Action<TurnChoice> answer)
         {

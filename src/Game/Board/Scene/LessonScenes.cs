@@ -58,12 +58,10 @@ static class LessonScenes
             // Before anything points at the die, or nobody would look.
             await (board.Chara.TutorialUnits?.Vanish() ?? Task.CompletedTask);
             board.Talk.IsAmongTalkers = false;
-            int taken = await board.Await<int>((chosen, broken) =>
-            {
-                board.UI.Hand.Choose(die.Hand, chosen, die.Place).Forget(broken);
-                var button = board.UI.Hand.Buttons[die.Place];
-                light.PointAt(button.Whole, Direction4.Down, usable: button);
-            });
+            var choice = board.UI.Hand.Choose(die.Hand, die.Place);
+            var button = board.UI.Hand.Buttons[die.Place];
+            light.PointAt(button.Whole, Direction4.Down, usable: button);
+            int taken = await choice;
             light.Release();
             return taken;
         });
