@@ -116,15 +116,9 @@ public sealed class UIManager : Node
         _menu.SwitchReturnButtonEnabled(!_data.IsTutorial() && _fight.State is BattleState.Battle);
         _menu.OpenDialog(); // first, since nobody could end a pause without it
         _fight.State = BattleState.Paused;
-        try
-        {
-            await _menu.Closed;
-        }
-        finally
-        {
-            if (_fight.State is BattleState.Paused)
-                _fight.State = BattleState.Battle;
-        }
+        await _menu.Closed;
+        if (_fight.State is BattleState.Paused)
+            _fight.State = BattleState.Battle;
     }
 
     async Task OpenBag()
@@ -133,14 +127,8 @@ public sealed class UIManager : Node
             return;
         _bag.OpenDialog();
         Time.IsPaused = true;
-        try
-        {
-            await _bag.Closed;
-        }
-        finally
-        {
-            Time.IsPaused = false;
-        }
+        await _bag.Closed;
+        Time.IsPaused = false;
     }
 
     /// <summary>The fight has begun.</summary>

@@ -54,14 +54,7 @@ public sealed class SceneManager : Node
 
         async Task Go()
         {
-            try
-            {
-                await Director.I.Fade.FadeOut(fadeTime, keepsPicture: true);
-            }
-            catch (Exception error) when (error is not OperationCanceledException)
-            {
-                Fault.Report(error); // the way on matters more than how it looks
-            }
+            await Director.I.Fade.FadeOut(fadeTime, keepsPicture: true);
             ChangeScene(sceneName, saveFlag);
         }
     }
