@@ -65,7 +65,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
         var chara = new CharacterManager(_map.Unit.Y);
         _presenter = new(_data, _map, chara) { Announcement = _announcement };
         Insert(_presenter, 0);
-        _presenter.UI.Left += () => EndTrip(TripEnd.Left);
+        _presenter.UI.Leave = () => EndTrip(TripEnd.Left);
         chara.SetResource(DataStore.Resource.GetWorldPerson(_data.CharaList.Values.First().ProfileMaster.AnimeName));
         _map.AddCheckPoints(_data.Square.GetAllCheckpointPos(), gate);
         await this.Loaded();

@@ -48,7 +48,7 @@ public sealed class MainUIManager : Node
         _upperArea.Tension.IsActive = data.State.Tutorial >= TutorialState.Phase3;
         _upperArea.Menu.SetClick(OpenMenu);
         _upperArea.Bag.IsEnable = !data.IsTutorial();
-        Menu = new(data, () => Left?.Invoke() ?? Task.CompletedTask);
+        Menu = new(data, () => Leave());
         _coins = Add(new RewardCoins());
     }
 
@@ -65,8 +65,8 @@ public sealed class MainUIManager : Node
     /// <summary>Whoever builds the scene puts it in front of everything else.</summary>
     public WorldMenuDialog Menu { get; }
 
-    /// <summary>The player has had enough of the trip, and has confirmed it.</summary>
-    public event Func<Task>? Left;
+    /// <summary>Ends the trip when the player has had enough of it, and has confirmed that.</summary>
+    public Func<Task> Leave { private get; set; } = static () => Task.CompletedTask;
 
     /// <summary>Leads to what the team has found.</summary>
     public BagButton BtnTreasureInventory => _upperArea.Bag;
