@@ -28,6 +28,7 @@ static class ThingRelations
                 row => row.ItemGetRoute is ItemGetRoute.Sugoroku or ItemGetRoute.All, 7)
             .Rule("ItemType", row => row.ItemEvent is ItemEvent.None || row.ItemType is ItemType.HpHeal or ItemType.Sugoroku or ItemType.SugorokuAuto,
                 "is one that trips do not load")
+            .Rule("Rarity", row => row.Rarity <= 3, "is more than 3")
             .Rule("SaleValue", row => row.BuyValue == 0 || row.SaleValue * 5L <= row.BuyValue * 2L, "is more than two fifths of the price")
             .IsDrawn("Icon", row => row.Icon, (assets, row) => assets.RegisterListItem(row.Icon))
             .HasText(row => $"ItemName/ItemName_{row.Id}")

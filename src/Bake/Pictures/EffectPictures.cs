@@ -74,7 +74,8 @@ static partial class EffectPictures
                let written = Name().Replace(drawing.Value, name => Inscriptions.Get(name.Groups[1].Value))
                let rigs = LooksOf(written).Select(look => RigText.Read(look, new Dictionary<string, string>(), Ink, facing: 1)).ToArray()
                let clips = motions.Where(m => m.Key.StartsWith(drawing.Key + " "))
-                   .ToDictionary(m => m.Key[(drawing.Key.Length + 1)..], m => Moving(rigs[0], m.Value))
+                   .ToDictionary(m => ArtData.Quote("phase", m.Key[(drawing.Key.Length + 1)..], phase => $"{Enum.Parse<SkillEffectState>(phase)}"),
+                       m => Moving(rigs[0], m.Value))
                select new Effect(drawing.Key, rigs[0], clips, rigs.Index().Skip(1).ToDictionary(look => look.Index.ToString(), look => look.Item)),
         ];
     }

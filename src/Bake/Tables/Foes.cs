@@ -19,8 +19,8 @@ static class Foes
     public const int Leaders = 100;
 
     /// <param name="Throw">How he throws those who run into him; one, or nobody special.</param>
-    sealed record Foe(int Id, float Hp, float Attack, float Speed, float Push, IReadOnlyList<Throw>? Throw = null,
-        IReadOnlyList<Blow>? Blows = null, int Drop = 0);
+    sealed record Foe(int Id, [Range(0, 99)] float Hp, [Range(0, 9)] float Attack, [Range(0, 9)] float Speed, float Push,
+        IReadOnlyList<Throw>? Throw = null, IReadOnlyList<Blow>? Blows = null, int Drop = 0);
 
     sealed record Throw
     {

@@ -122,6 +122,7 @@ public sealed class ContentCheckTests : IDisposable
     [Theory]
     [InlineData("employees", "21 3 104 2 6 2 2 Free 1 3 -", "The field Attack must be between 1 and 5.")]
     [InlineData("employees", "21 3 104 3 4 3 3 Free 1 3 -", "the marks are not twelve in all.")]
+    [InlineData("enemies", "99 120 110% 110% 0.9 - - -", "The field Hp must be between 0 and 99.")]
     [InlineData("talents", "SpeedUp 1,2,4,7", "Values needs 5 values.")]
     [InlineData("worlds", "11 1 38 38,38,38 1,2,3 38,19,40 1 42 Field03 Boss01 Boss03 Money:1 1,1,1 1,1,1",
         "Each value of Together must be between 1 and 2.")]

@@ -18,7 +18,7 @@ public static class Things
         (from file in ArtData.Files("art/things")
          from entry in ArtData.ReadTable(file)
          let words = entry.Key.Split(' ')
-         select (Name: $"{Path.GetFileNameWithoutExtension(file)}/{words[0]}", Drawing: Drawing.Read(entry.Value), Ink: words.Length > 1
-             ? float.Parse(words[1]) : 4))
+         select (Name: $"{Path.GetFileNameWithoutExtension(file)}/{words[0]}", Drawing: Drawing.Read(entry.Value),
+             Ink: words.Length > 1 ? ArtData.Quote("name and width", entry.Key, _ => float.Parse(words[1])) : 4))
         .ToDictionary(thing => thing.Name, thing => (thing.Drawing, thing.Ink));
 }
