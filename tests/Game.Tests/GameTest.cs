@@ -16,8 +16,8 @@ public abstract class GameTest : StageTest
         RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Main);
         RestClient.ResetJWT(ServerConfig.InvokeUrlKind.Cooperation);
         Director = Director.Launch(services);
-        // Few tests load pictures, but all of them name some.
-        Engine.Assets.Missing = static address => Assert.True(BakedNamesTests.Pictures.Contains(address), $"There is no picture {address}.");
+        // Few tests load pictures, but all of them name some. One that isn't there fails the first of them, not hundreds.
+        Engine.Assets.Missing = static address => Assert.False(BakedNamesTests.Pictures.Add(address), $"There is no picture {address}.");
         // These scenes need all tables, which hardly any test loads.
         foreach (var name in (SceneName[])[SceneName.OfficeTop, SceneName.Locker, SceneName.Shop])
             Director.Scene.Scenes.Set(name, () => new PlainScene());
