@@ -1,4 +1,5 @@
 using Q8206.World.UI;
+using Stage.Saves;
 
 namespace Q8206.World.Data;
 
@@ -37,8 +38,67 @@ public abstract class ManagerBase<T> : SingletonBehaviour<T> where T : ManagerBa
     /// </summary>
     protected abstract Task Init();
 
-    /// <summary>Something has gone wrong in the scene.</summary>
-    protected virtual void Break(Exception error) => this.Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
+    /// <summary>
+    /// Something in the trip has gone wrong, perhaps while it was loaded. Its last record is worth another try; when the same place breaks again, the
+    /// player may end the trip instead, and the first one begins anew. A disk that refuses a record says nothing about the trip.
+    /// </summary>
+    protected void Break(Exception error)
+    {
+        if (DataBase is { State.IsInSave: false } || DataStore.Dispatch.GetProgress() is not DispatchProgress.Dispatch)
+            this.Leave(SceneName.Title, ScreenWord.Home.SomethingWrong); // no trip waits behind the title
+        else if (error is CommitException || !IsBrokenAgain())
+            this.Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
+        else
+            this.Begin(ComeHome, unsettled =>
+            {
+                if (unsettled is CommitException)
+                    this.Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
+                else
+                    this.Begin(GiveUp, ScreenWord.Board.SomethingWrong);
+            });
+    }
+
+    static bool IsBrokenAgain()
+    {
+        var place = (DataStore.Dispatch.GetPhaseStatus(), DataStore.Dispatch.GetRouteListNum(), DataStore.Dispatch.GetRouteListIndex()).ToString();
+        bool isAgain = Director.I.TempData.Get(TempKey.BrokenTrip, "") == place;
+        Director.I.TempData.Add(TempKey.BrokenTrip, place);
+        return isAgain;
+    }
+
+    /// <summary>Offers to settle the broken trip. One that is not even loaded, or belongs to the lessons, can only be given up.</summary>
+    async Task ComeHome()
+    {
+        if (DataBase is null || DataBase.IsTutorial())
+            await GiveUp();
+        else if (await IsEnough(ScriptLocalization.Common.Menu_ReturnPenalty))
+            await EndTrip(TripEnd.Left);
+    }
+
+    async Task GiveUp()
+    {
+        if (DataBase?.IsTutorial() ?? DataStore.Scenario.IsTutorial)
+        {
+            RunRecord.Delete(Director.I.Common);
+            this.Leave(SceneName.Title, ScreenWord.Board.TripRenewed);
+        }
+        else if (await IsEnough(ScreenWord.Board.OnlyStaminaBack))
+        {
+            RunRecord.Delete(Director.I.Common);
+            Director.I.Scene.FadeTo(SceneName.OfficeTop, saveFlag: false);
+        }
+    }
+
+    /// <summary>Whether the player calls the team home. Otherwise the title leads to another try.</summary>
+    Task<bool> IsEnough(string loss) => this.Choose(SceneName.Title, $"{ScreenWord.Board.WrongAgain}\n{loss}",
+        ScriptLocalization.Common.Menu_ReturnTitleButton, ScriptLocalization.Common.Menu_Return);
+
+    /// <summary>Settles the trip and shows what came of it.</summary>
+    protected virtual async Task EndTrip(TripEnd end)
+    {
+        await DataBase.Settle(end);
+        ShowReceipt();
+    }
 
     /// <summary>Shows what has come of a settled trip. It is paid by then: where its receipt breaks, the title leads to the office.</summary>
     protected void ShowReceipt() => this.Begin(() =>

@@ -820,6 +820,36 @@ public class BattleSceneTests : SceneTest
         Assert.Equal((true, 5), (fight.IsWon, errors.Count));
     }
 
+    [Theory]
+    [InlineData(false, DispatchProgress.Return, 0)]
+    [InlineData(true, DispatchProgress.None, 5)]
+    public void A_team_whose_fight_always_breaks_can_come_home_even_if_its_trip_cannot_be_settled(bool isUnsettled, DispatchProgress end, int stamina)
+    {
+        Open(foes: Slime);
+        var fight = Begin();
+        DataStore.Dispatch.SetPaidStamina(5);
+        DataStore.Dispatch.SetRouteListIndex(3);
+        stamina += Director.Common.Stamina;
+        var errors = KeepErrors();
+        Director.TempData.Add(TempKey.BrokenTrip, (DataStore.Dispatch.GetPhaseStatus(), 0, 3).ToString());
+        if (isUnsettled)
+            ((IDictionary<(int, int), MasterSugorokuWorldData>)fight.Data.Tables.SugorokuWorldMaster).Clear();
+        fight.Contacts.Add(null!);
+        Return();
+        if (isUnsettled)
+            Return();
+        Until(() => All<ResultDialog>().Length > 0 || Director.Scene.CheckScene(SceneName.OfficeTop), "The way home");
+        Assert.Equal((end, stamina), (DataStore.Dispatch.GetProgress(), Director.Common.Stamina));
+
+        void Return()
+        {
+            Until(() => All<CommonManagerDialog>() is [_], "The question");
+            Step(40);
+            All<CommonManagerDialog>()[0].RightButton.ClickCallback!();
+            Step(40);
+        }
+    }
+
     /// <summary>In the end the player is told, and the title opens.</summary>
     [Theory]
     [InlineData("a fight that has nothing but errors")]

@@ -187,7 +187,6 @@ public sealed class BattleManager : ManagerBase<BattleManager>
             GoBack(FadeManager.FadeTime);
             return;
         }
-        await _data.Settle(TripEnd.Left);
-        ShowReceipt();
+        await EndTrip(TripEnd.Left);
     }
 }

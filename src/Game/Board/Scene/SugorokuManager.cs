@@ -2,7 +2,6 @@ using Q8206.World.Data;
 using Q8206.World.Sugoroku.Map;
 using Q8206.World.Sugoroku.UI;
 using Q8206.World.Sugoroku.Unit;
-using Stage.Saves;
 using Stage.Skeletons;
 
 namespace Q8206.World.Sugoroku;
@@ -72,7 +71,7 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
     }
 
     /// <summary>Settles the trip and shows what came of it. Whatever the board was about to do, it does no more.</summary>
-    async Task EndTrip(TripEnd end)
+    protected override async Task EndTrip(TripEnd end)
     {
         await _data.Settle(end, _data.IsTutorial() ? LearnTrip : null);
         ShowReceipt();
@@ -85,46 +84,5 @@ public sealed class SugorokuManager : ManagerBase<SugorokuManager>
     {
         DataStore.Scenario.SetTutorial(TutorialState.Phase6);
         Director.I.Tracking.TrackEventAttribution(AttributionDefine.Tutorial_World);
-    }
-
-    /// <summary>
-    /// Something in the trip has gone wrong, perhaps while it was loaded. Its last record is worth another try; when the same place breaks again, the
-    /// player may end the trip instead, and the first one begins anew. A disk that refuses a record says nothing about the trip.
-    /// </summary>
-    protected override void Break(Exception error)
-    {
-        if (error is not CommitException && IsBrokenAgain())
-            this.Begin(GiveUp, ScreenWord.Board.SomethingWrong);
-        else
-            this.Leave(SceneName.Title, ScreenWord.Board.SomethingWrong);
-    }
-
-    static bool IsBrokenAgain()
-    {
-        var place = (DataStore.Dispatch.GetPhaseStatus(), DataStore.Dispatch.GetRouteListNum(), DataStore.Dispatch.GetRouteListIndex()).ToString();
-        bool isAgain = Director.I.TempData.Get(TempKey.BrokenTrip, "") == place;
-        Director.I.TempData.Add(TempKey.BrokenTrip, place);
-        return isAgain;
-    }
-
-    async Task GiveUp()
-    {
-        if (_data?.IsTutorial() ?? DataStore.Scenario.IsTutorial)
-        {
-            RunRecord.Delete(Director.I.Common);
-            this.Leave(SceneName.Title, ScreenWord.Board.TripRenewed);
-            return;
-        }
-        string loss = _data is null ? ScreenWord.Board.OnlyStaminaBack : ScriptLocalization.Common.Menu_ReturnPenalty;
-        if (!await this.Choose(SceneName.Title, $"{ScreenWord.Board.WrongAgain}\n{loss}",
-            ScriptLocalization.Common.Menu_ReturnTitleButton, ScriptLocalization.Common.Menu_Return))
-            return;
-        if (_data is not null)
-        {
-            await EndTrip(TripEnd.Left);
-            return;
-        }
-        RunRecord.Delete(Director.I.Common);
-        Director.I.Scene.FadeTo(SceneName.OfficeTop, saveFlag: false);
     }
 }
