@@ -43,4 +43,12 @@ static class Backups
             (row.GetString(0), row.GetString(1)));
         return savedata is null ? throw new Refusal(Fault.NoBackup) : new { savedata, etag };
     }
+
+    /// <summary>A company goes on from its newest copy. What it has received since is not in there, so it can be taken once more.</summary>
+    public static void OfferAgain(Call call, string user)
+    {
+        long copied = call.Data.Number($"SELECT MAX(made) FROM backups WHERE user = {user}");
+        call.Data.Run($"UPDATE mail SET received = 0 WHERE user = {user} AND received > {copied}");
+        call.Data.Run($"DELETE FROM receipts WHERE member = {user} AND received > {copied}");
+    }
 }

@@ -83,6 +83,7 @@ static class Transfers
         {
             Accounts.ShutOut(call, user, code, others: true);
             call.Data.Run($"UPDATE transfers SET state = 'complete' WHERE code = {code}");
+            Backups.OfferAgain(call, user);
         }
         return Call.Nothing;
     }

@@ -141,6 +141,42 @@ public sealed class MailTests : ServerTest
                select mission.Id;
     }
 
+    /// <summary>The computer was switched off before the server had a copy of the company with these gifts.</summary>
+    [Fact]
+    public void Gifts_that_only_the_former_computer_knows_of_can_be_taken_on_the_next_one()
+    {
+        TakeThread();
+        int mission = Link(Tamsolin).First();
+        List<MessageItemData> reward = [new() { Id = Define.MoneyItemId, Type = ItemType.Money, Quantity = 3 }];
+        Task<TaskResult<List<UserBookingData>>> Reward() =>
+            Bookings.Book(BookingService.Linkage, [($"{new MissionKey(Tamsolin, CooperationMissionType.Special, mission)}", reward)]);
+        void Pay(Task<TaskResult<List<UserBookingData>>> booked) => Bookings.Pay(Await(booked).ResultData!, BakedBoards.Home);
+
+        Server.Operate("mail", "all", "In the copy", "", "funds=100");
+        Pay(Book(Letters()));
+        Await(UserRestClient.UploadSaveData(Failure.Leaves));
+        string id = DataStore.User.GetId(), code = Await(UserRestClient.CreateTransferId(Failure.Leaves)).ResultData!;
+        Await(UserRestClient.VerifyTransferId(code, Failure.Leaves));
+        Ahead += TimeSpan.FromMinutes(1);
+        Server.Operate("mail", "all", "Not in it", "", "funds=20");
+        var (letters, missions) = (Await(Book(Letters())), Await(Reward()));
+        _line.Next = Fate.QuestionLost;
+        Bookings.Pay([.. letters.ResultData!, .. missions.ResultData!], BakedBoards.Home);
+        Assert.Equal(123, DataStore.User.GetMoney());
+        AwaitAnswers();
+        _line.Next = Fate.Arrives;
+
+        Found("The next computer");
+        Assert.True(Await(TransferDataManager.StartDownloadTransferData(id, code)));
+        Assert.Equal(100, DataStore.User.GetMoney());
+        Await(LinkageAccount.Enter());
+        Assert.Equal(0, Await(CooperationRestClient.GetAchievementList(Failure.Leaves)).ResultData!.Find(static list => list.AppId == Tamsolin)!
+            .MissionList.Find(one => one.Id == mission)!.Received);
+        Pay(Book(Assert.Single(Letters())));
+        Pay(Reward());
+        Assert.Equal(123, DataStore.User.GetMoney());
+    }
+
     [Fact]
     public void Unknown_employees_and_items_in_letters_are_left_out()
     {
