@@ -92,12 +92,13 @@ public sealed class AccountTests : ServerTest
     [InlineData("/prod/users/savedata/download", """{"data":{"savedata":"UEsFBgAAAAA=","etag":"0"}}""")]
     [InlineData("/prod/users/login", """{"errCode":40008}""")]
     [InlineData("/prod/users/migrations/transfer", """{"errCode":40012}""")]
+    [InlineData("/prod/users/savedata/upload", "")] // or the company here would be gone without a copy
     public void A_take_over_that_fails_changes_nothing(string path, string answer)
     {
         var (id, code) = OfferRichCompany();
         string own = DataStore.User.GetId(), password = DataStore.User.GetPassword();
         int days = DataStore.User.GetLoginCount();
-        _line.Answers[path] = new(answer.Contains("errCode") ? 400 : 200, answer);
+        _line.Answers[path] = answer == "" ? default : new(answer.Contains("errCode") ? 400 : 200, answer);
         Assert.False(Await(TransferDataManager.StartDownloadTransferData(id, code)));
         Assert.Equal((("Poor", 3L), own, password, days, own),
             (Company, DataStore.User.GetId(), DataStore.User.GetPassword(), DataStore.User.GetLoginCount(), Director.Common.UserId));

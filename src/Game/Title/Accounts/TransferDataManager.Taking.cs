@@ -82,7 +82,8 @@ public sealed partial class TransferDataManager
             return false;
         if (!await MayCome(userId))
             return false;
-        await SendOwn();
+        if (!await SendOwn())
+            return false;
         if ((await UserRestClient.MigrateData(userId, transferId, Failure.Told)).ResultData is not { Length: > 0 } password)
             return false;
         var backup = await Download(new(userId, password));
@@ -103,13 +104,17 @@ public sealed partial class TransferDataManager
     }
 
     /// <summary>
-    /// Whoever shares a device with others swaps companies by signing in, and wants to find his as he left it. If the server does not take it, it has
-    /// the copy after the last trip.
+    /// Whoever shares a device with others swaps companies by signing in, and wants to find his as he left it. A server that refuses it has the copy
+    /// after the last trip, if it knows the company. False when there was no answer, which the player has been told.
     /// </summary>
-    static async Task SendOwn()
+    static async Task<bool> SendOwn()
     {
-        if (Director.I.Common.UserId != "" && (await AppRestClient.Login(Failure.ForCaller, isQuiet: true)).IsSuccess)
-            await UserRestClient.UploadSaveData(Failure.ForCaller, isQuiet: true);
+        if (Director.I.Common.UserId == "")
+            return true;
+        var sent = await AppRestClient.Login(Failure.ForCaller);
+        if (sent.IsSuccess)
+            sent = await UserRestClient.UploadSaveData(Failure.ForCaller);
+        return sent.IsSuccess || sent.ErrorCode != 0;
     }
 
     static async Task<SaveData?> Download(LoginInfo owner) =>
