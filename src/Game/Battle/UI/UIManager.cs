@@ -116,9 +116,15 @@ public sealed class UIManager : Node
         _menu.SwitchReturnButtonEnabled(!_data.IsTutorial() && _fight.State is BattleState.Battle);
         _menu.OpenDialog(); // first, since nobody could end a pause without it
         _fight.State = BattleState.Paused;
-        await _menu.Closed;
-        if (_fight.State is BattleState.Paused)
-            _fight.State = BattleState.Battle;
+        try
+        {
+            await _menu.Closed;
+        }
+        finally
+        {
+            if (_fight.State is BattleState.Paused)
+                _fight.State = BattleState.Battle;
+        }
     }
 
     async Task OpenBag()
@@ -127,8 +133,14 @@ public sealed class UIManager : Node
             return;
         _bag.OpenDialog();
         Time.IsPaused = true;
-        await _bag.Closed;
-        Time.IsPaused = false;
+        try
+        {
+            await _bag.Closed;
+        }
+        finally
+        {
+            Time.IsPaused = false;
+        }
     }
 
     /// <summary>The fight has begun.</summary>

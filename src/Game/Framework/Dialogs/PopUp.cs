@@ -88,13 +88,14 @@ public abstract class PopUp : Node
     public abstract void OpenDialog();
 
     /// <summary>
-    /// Closes it. One that is not open only runs its close action, since flows go on from there; one that is closing goes on closing.
+    /// Closes it. One that is not open only runs its close action, since flows go on from there; one that is closing goes on closing, and tries again
+    /// if it could not.
     /// </summary>
     public virtual void CloseDialog()
     {
         if (!IsActive)
             closeCallback?.Invoke();
-        else if (!IsClosing)
+        else if (!IsClosing || IsShown && _way is { IsDone: true })
             Move(opens: false);
     }
 

@@ -54,7 +54,14 @@ public sealed class SceneManager : Node
 
         async Task Go()
         {
-            await Director.I.Fade.FadeOut(fadeTime, keepsPicture: true);
+            try
+            {
+                await Director.I.Fade.FadeOut(fadeTime, keepsPicture: true);
+            }
+            catch (Exception error) when (error is not OperationCanceledException)
+            {
+                Fault.Report(error); // the way on matters more than how it looks
+            }
             ChangeScene(sceneName, saveFlag);
         }
     }
