@@ -155,14 +155,20 @@ public sealed class DiceHand : Node, IOverBoard
             Mark(button);
             return;
         }
-        button.IsSelected = false;
-        Taken = button.Middle;
-        if (DiceManager.IsFixedDice(button.Kind))
-            button.Fly(_team() - new Vector2(0, SunkBy)); // the mat sinks meanwhile
-        else
-            button.IsActive = false; // from here on it tumbles
-        Go(taken: button);
-        _take?.Invoke(button.Index);
+        try
+        {
+            button.IsSelected = false;
+            Taken = button.Middle;
+            if (DiceManager.IsFixedDice(button.Kind))
+                button.Fly(_team() - new Vector2(0, SunkBy)); // the mat sinks meanwhile
+            else
+                button.IsActive = false; // from here on it tumbles
+            Go(taken: button);
+        }
+        finally
+        {
+            _take?.Invoke(button.Index); // the die counts, however it looks on its way
+        }
     }
 
     /// <summary>The whole hand goes at once: nobody takes two dice.</summary>
