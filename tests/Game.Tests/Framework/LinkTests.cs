@@ -46,6 +46,10 @@ public class LinkTests : GameTest
         Assert.False(CustomOpenURL.OpenURL("https://example.org/sign-in"));
         Assert.Equal("https://example.org/sign-in", Engine.Desktop.Clipboard);
         Assert.NotNull(Engine.Canvas.Find<CommonManagerDialog>());
+
+        Scheme.OnDeepLinkActivated("brindlemoor://oauth2?code=abc"); // he has signed in there
+        Step(60);
+        Assert.Null(Engine.Canvas.Find<CommonManagerDialog>());
     }
 
     [Fact]

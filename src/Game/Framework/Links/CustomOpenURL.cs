@@ -30,7 +30,20 @@ public static class CustomOpenURL
             if (await opening || Director.IsNull)
                 return;
             desktop.Clipboard = address.AbsoluteUri;
-            Director.I.Dialog.OpenDialog(null, ScreenWord.Shell.NoBrowser);
+            var notice = Director.I.Dialog.OpenDialog(null, ScreenWord.Shell.NoBrowser);
+            var scheme = Director.I.Scheme;
+            scheme.OnDeepLinkEvent += Close;
+            try
+            {
+                await notice.Closed;
+            }
+            finally
+            {
+                scheme.OnDeepLinkEvent -= Close;
+            }
+
+            // Whoever has signed in at that address needs it no longer, and would read this again after the answer.
+            void Close(SchemeManager.HostType host, IReadOnlyDictionary<string, string> queries) => notice.CloseDialog();
         }
     }
 }
