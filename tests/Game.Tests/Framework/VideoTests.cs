@@ -139,8 +139,9 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
     {
         TakeThread();
         Engine.Preferences = new(Path.Combine(SaveFolder, "preferences.json"));
-        WithoutDisk(() => new FilmClub().ShowAsync(static _ => { }, static () => { }, static _ => { }).Forget());
-        Assert.NotNull(Engine.Canvas.Find<FilmPlayer>());
+        Task film = null!;
+        WithoutDisk(() => film = new FilmClub().ShowAsync(static _ => { }, static () => { }, static _ => { }));
+        Assert.False(film.IsCompleted);
     }
 
     [Fact]
