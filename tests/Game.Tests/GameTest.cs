@@ -42,7 +42,6 @@ public abstract class GameTest : StageTest
     {
         base.Dispose();
         DataStore.Close();
-        DataStore.Remember = static () => static () => { }; // otherwise the next test's saves would call a game that has ended
         Directory.Delete(SaveFolder, true);
     }
 }

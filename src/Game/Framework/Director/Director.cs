@@ -76,6 +76,7 @@ public sealed class Director : SingletonBehaviour<Director>
             director.TempData.Clear();
         };
         DataStore.Remember = director.Common.Remember;
+        director.Gone.Register(static () => DataStore.Remember = static () => static () => { }); // saves can outlast the shell
         return director;
     }
 }
