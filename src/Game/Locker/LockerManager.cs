@@ -72,6 +72,7 @@ public sealed class LockerManager : CompanyScene
         var director = Director.I;
         if (!director.Time.IsInitTime)
             director.Time.UpdateServerTime(isBackGround: true).Forget();
+        AppRestClient.Login(Failure.Noted, isQuiet: true).Forget(); // a trip would be lost if the company has moved to another device
         _tables = await HomeTables.Load(this);
         _start = new(_tables, director.Common);
         _dispatchDialog = Add(new DispatchDialog(_tables, _start) { RecoverStamina = HeaderManager.OpenRecoveryStaminaDialog });

@@ -113,9 +113,7 @@ public sealed class OfficeTopManager : CompanyScene
     /// <summary>The server keeps a copy of the company after every trip. The player does not wait for it.</summary>
     internal static async Task BackUp()
     {
-        var copy = UserRestClient.UploadSaveData(Failure.Leaves, isBackGround: true);
-        UserRestClient.Insist(copy).Forget();
-        if ((await copy).IsSuccess)
+        if ((await UserRestClient.SendCopy(Failure.Leaves)).IsSuccess)
             await UserRestClient.UpdateData(isUpdateName: false, Failure.Leaves, isBackGround: true);
     }
 }

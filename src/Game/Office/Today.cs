@@ -9,7 +9,7 @@ public static class Today
     public static async Task LogIn()
     {
         if (Director.I.Time.IsInitTime && Director.I.Common.LoginDay != Director.I.Time.Today)
-            await AppRestClient.Login(Failure.ForCaller, isQuiet: true);
+            await AppRestClient.Login(Failure.Noted, isQuiet: true);
     }
 
     /// <summary>

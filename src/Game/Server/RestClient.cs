@@ -11,7 +11,7 @@ enum Proof { ApiKey, Login, IdToken, None }
 /// <summary>A request as a screen makes it.</summary>
 /// <param name="Body">Becomes a JSON object with the same names.</param>
 /// <param name="IsBackGround">The player sees nothing of it, neither waiting nor a time-out.</param>
-/// <param name="IsQuiet">In the background as well, and no failure leads the player to another scene: the caller tries again another time.</param>
+/// <param name="IsQuiet">In the background as well, and a server that cannot be reached leads the player nowhere: the caller tries again.</param>
 /// <param name="IsCancelHeard">If the player gives up waiting, the caller gets a failure. Otherwise the player is led to the title.</param>
 /// <param name="ShowsCompany">Whether the company's login is sent along, which proves to the linkage server that it is this company.</param>
 /// <param name="Token">The login of another company than this device's. When it runs out it is not renewed, as there is no password for that.</param>

@@ -103,17 +103,22 @@ public static class UserRestClient
     }
 
     /// <summary>
-    /// Sends the server a copy of the save as it is now, in case the player moves to another device. It runs in the background and fails silently.
+    /// Sends the server a copy of the save as it is now, in case the player moves to another device. He hears of it only when he has done so already.
     /// </summary>
-    public static void KeepCopy() => Insist(UploadQuietly()).Forget();
-
-    static Task<TaskResult> UploadQuietly() => UploadSaveData(Failure.Noted, isQuiet: true);
+    public static void KeepCopy() => SendCopy(Failure.Noted, isQuiet: true).Forget();
 
     /// <summary>
-    /// If a copy gets no answer, sends a new one after a minute, then after two, four and so on, until the server answers or somebody else has sent
-    /// one. The player sees nothing of it.
+    /// Sends a copy in the background. If it gets no answer, a new one follows after a minute, then after two, four and so on, until the server
+    /// answers or another copy was sent meanwhile.
     /// </summary>
-    public static async Task Insist(Task<TaskResult> copy)
+    public static Task<TaskResult> SendCopy(Failure failure, bool isQuiet = false)
+    {
+        var copy = UploadSaveData(failure, isBackGround: true, isQuiet);
+        Insist(copy).Forget();
+        return copy;
+    }
+
+    static async Task Insist(Task<TaskResult> copy)
     {
         var (company, gone) = (DataStore.User.GetId(), Director.I.Gone);
         for (var pause = TimeSpan.FromMinutes(1); ; pause *= 2)
@@ -124,7 +129,7 @@ public static class UserRestClient
             await Task.Delay(pause, GameClock.Unscaled).WaitAsync(gone);
             if (number != _copies || company != DataStore.User.GetId())
                 return;
-            copy = UploadQuietly();
+            copy = UploadSaveData(Failure.Noted, isQuiet: true);
         }
     }
 

@@ -10,6 +10,7 @@ public class NameTests
     [InlineData(UserDataKind.BattleSpeedUpTime, "")]
     [InlineData(UserDataKind.PushStamina, "043_PushStamina")]
     [InlineData(UserDataKind.LocalMessages, "048_UserDataKind")]
+    [InlineData(UserDataKind.PaidLetters, "051_PaidLetters")]
     [InlineData((UserDataKind)999, "")]
     [InlineData((UserDataKind)(-1), "")]
     public void User_keys_never_change(UserDataKind kind, string key) => Assert.Equal(key, Define.KeyName(kind));
