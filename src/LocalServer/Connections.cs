@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http.Features;
@@ -8,8 +9,8 @@ using Microsoft.Extensions.Options;
 namespace LocalServer;
 
 /// <summary>
-/// Listens, and holds no more connections than there is room for. Whoever comes to a full server gets in: of the sender who has most, the oldest
-/// ends, if possible one that has asked for nothing yet. Games whose connection was only resting make a new one by themselves.
+/// Listens, and holds no more connections than there is room for. Whoever comes to a full server gets in: of the sender who has most, the
+/// quietest ends. Games whose connection was only resting make a new one by themselves.
 /// </summary>
 sealed class Connections : IConnectionListenerFactory, IConnectionListener
 {
@@ -20,7 +21,8 @@ sealed class Connections : IConnectionListenerFactory, IConnectionListener
     {
         public string Sender => sender;
         public ConnectionContext Connection => connection;
-        public volatile bool HasAsked;
+        /// <summary>When it came, or last asked for something.</summary>
+        public long Heard = Stopwatch.GetTimestamp();
     }
 
     readonly List<Line> _open = [];
@@ -49,13 +51,13 @@ sealed class Connections : IConnectionListenerFactory, IConnectionListener
         Line? tooMany = null;
         lock (_open)
         {
-            _open.Add(line);
-            if (_open.Count > Most)
+            if (_open.Count == Most) // whoever comes now is not among those who may have to go
             {
                 tooMany = _open.GroupBy(static open => open.Sender)
-                    .MaxBy(static lines => (lines.Count(), lines.Any(static line => !line.HasAsked)))!.MinBy(static line => line.HasAsked)!;
+                    .MaxBy(static lines => (lines.Count(), -lines.Min(static line => line.Heard)))!.MinBy(static line => line.Heard)!;
                 _open.Remove(tooMany);
             }
+            _open.Add(line);
         }
         tooMany?.Connection.Abort();
         return connection;

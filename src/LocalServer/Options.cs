@@ -12,6 +12,7 @@ sealed record Options(string Folder, Door Door, string[] Words)
           dotnet run --project src/LocalServer -- [--data DIR] [--port N] [--listen ADDRESS --certificate FILE.pfx [--name NAME]]
         Other computers are served only over HTTPS. The certificate's password stands in CERTIFICATE_PASSWORD. Where it names no single computer,
         NAME is what the others call this one. A DEBUG_KEY in the environment opens /debug to developers.
+        Left in the background, it wants nohup in front: without it the system stops it as soon as it would read what you type.
         So that nobody fills the disk, each address can begin 800 companies and sign-ins a day, and no save can be larger than 256 KB.
 
         Words after that are for an operator. They work while the server runs, and can be typed into it as well:

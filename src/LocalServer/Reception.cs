@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using LocalServer.Pages;
 using Microsoft.AspNetCore.Http.Features;
 
@@ -11,7 +12,7 @@ sealed class Reception(Desk desk)
 
     public async Task Answer(HttpContext http)
     {
-        http.Features.GetRequiredFeature<Connections.Line>().HasAsked = true;
+        http.Features.GetRequiredFeature<Connections.Line>().Heard = Stopwatch.GetTimestamp();
         try
         {
             await Lead(http);

@@ -159,21 +159,23 @@ public class SoundnessTests : ServerTest
     [InlineData(true)]
     public async Task AFullServerLetsNewcomersInAndKeepsItsPlayers(bool comeFromEverywhere)
     {
-        const string ask = "GET /prod/time HTTP/1.1\r\nHost: a\r\n\r\n";
-        static Task<int> Read(TcpClient line) => line.GetStream().ReadAsync(new byte[1000]).AsTask().WaitAsync(TimeSpan.FromSeconds(60));
-        List<TcpClient> crowd = [];
-        Task<TcpClient> Come(int i) => Open(comeFromEverywhere ? new([127, 1, (byte)(i / 200), (byte)(i % 200)]) : IPAddress.Loopback, "");
-        crowd.Add(await Come(0));
-        using var player = await Open(IPAddress.Parse("127.0.0.2"), ask);
-        await Read(player);
-        for (int i = 1; i < 600; i++)
-            crowd.Add(await Come(i));
-        await Assert.ThrowsAsync<IOException>(() => Read(crowd[0]));
-        foreach (var line in (TcpClient[])[player, crowd[^1]])
+        async Task Ask(TcpClient line)
         {
-            await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(ask));
+            await line.GetStream().WriteAsync("GET /prod/time HTTP/1.1\r\nHost: a\r\n\r\n"u8.ToArray());
             Assert.NotEqual(0, await Read(line));
         }
+        static Task<int> Read(TcpClient line) => line.GetStream().ReadAsync(new byte[1000]).AsTask().WaitAsync(TimeSpan.FromSeconds(60));
+        List<TcpClient> crowd = [];
+        using var player = await Open(IPAddress.Parse("127.0.0.2"), "");
+        for (int i = 0; i < 600; i++)
+        {
+            crowd.Add(await Open(comeFromEverywhere ? new([127, 1, (byte)(i / 200), (byte)(i % 200)]) : IPAddress.Loopback, ""));
+            await Ask(crowd[^1]); // also when all the others have asked for something and only rest
+            if (i % 100 == 0)
+                await Ask(player);
+        }
+        await Assert.ThrowsAsync<IOException>(() => Read(crowd[0]));
+        await Ask(player);
         crowd.ForEach(static line => line.Dispose());
     }
 
