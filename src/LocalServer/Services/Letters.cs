@@ -29,11 +29,11 @@ static class Letters
         List<Letter> letters = [];
         string head = "";
         JsonObject texts = [];
-        while (text.ReadLine() is { } line)
+        while (text.ReadLine()?.TrimEnd() is { } line)
         {
             if (line is "" or ['#', ..])
                 continue;
-            if (line.StartsWith(' '))
+            if (char.IsWhiteSpace(line[0]))
             {
                 var (language, parts) = OwnPage.ReadText(line);
                 texts[language] = Text(parts);

@@ -53,11 +53,11 @@ internal sealed record OwnPage(string Language, string Title, IReadOnlyList<OwnP
         Dictionary<(string, string), OwnPage> pages = [];
         string name = "", icon = "";
         bool isTitle = false;
-        while (text.ReadLine() is { } line)
+        while (text.ReadLine()?.TrimEnd() is { } line)
         {
             if (line is "" or ['#', ..])
                 continue;
-            if (!line.StartsWith(' '))
+            if (!char.IsWhiteSpace(line[0]))
             {
                 isTitle = line.StartsWith("page ");
                 if (isTitle)
@@ -77,5 +77,9 @@ internal sealed record OwnPage(string Language, string Title, IReadOnlyList<OwnP
 
     /// <summary>A line such as "  ja TITLE | TEXT".</summary>
     /// <returns>The language as it is sent.</returns>
-    public static (string Language, string[] Parts) ReadText(string line) => (Languages[line[2..4]], line[5..].Split(" | ", 2));
+    public static (string Language, string[] Parts) ReadText(string line)
+    {
+        line = line.Trim();
+        return (Languages[line[..2]], line[3..].Split(" | ", 2));
+    }
 }
