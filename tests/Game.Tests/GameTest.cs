@@ -1,5 +1,6 @@
 using Game.Tests.Definitions;
 using Q8206;
+using Q8206.Locker;
 using Q8206.Network;
 
 /// <summary>A running game without a window, on a save folder of its own.</summary>
@@ -21,6 +22,20 @@ public abstract class GameTest : StageTest
         // These scenes need all tables, which hardly any test loads.
         foreach (var name in (SceneName[])[SceneName.OfficeTop, SceneName.Locker, SceneName.Shop])
             Director.Scene.Scenes.Set(name, () => new PlainScene());
+    }
+
+    /// <summary>Prepares a company of one, whose lockers open with the list of stages.</summary>
+    protected void PrepareTrip()
+    {
+        DataStore.Scenario.SetTutorial(TutorialState.End);
+        DataStore.World.SetWorldProgressList([new(1, 1)]);
+        DataStore.Character.SetCharacterList([new() { Id = 1, Level = 1, CareerCount = 1 }]);
+        DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [0] = [1] });
+        Director.Common.Init();
+        Director.Common.SetStamina(Define.StaminaDefaultValue, false);
+        Director.Time.Synchronise(1_700_000_000);
+        Director.TempData.Add(TempKey.InduceCharacter, 0);
+        Director.Scene.Scenes.Set(SceneName.Locker, static () => new LockerManager());
     }
 
     /// <summary>Does something while the disk cannot be written to.</summary>

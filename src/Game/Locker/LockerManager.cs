@@ -72,7 +72,7 @@ public sealed class LockerManager : CompanyScene
         var director = Director.I;
         if (!director.Time.IsInitTime)
             director.Time.UpdateServerTime(isBackGround: true).Forget();
-        AppRestClient.Login(Failure.Noted, isQuiet: true).Forget(); // a trip would be lost if the company has moved to another device
+        HasMoved().Forget(); // who has left the game open hears of it before he chooses a team
         _tables = await HomeTables.Load(this);
         _start = new(_tables, director.Common);
         _dispatchDialog = Add(new DispatchDialog(_tables, _start) { RecoverStamina = HeaderManager.OpenRecoveryStaminaDialog });
@@ -182,6 +182,12 @@ public sealed class LockerManager : CompanyScene
     }
 
     /// <summary>
+    /// Whether the company was received on another device, where this trip would be lost. Then the player is told, and led to the first screen.
+    /// While the server cannot be reached, nobody knows.
+    /// </summary>
+    static async Task<bool> HasMoved() => (await AppRestClient.Login(Failure.Noted, isQuiet: true)).ErrorCode == ServerFault.HasMoved;
+
+    /// <summary>
     /// Plays the departure and changes to the board, where <see cref="World.Sugoroku.SugorokuManager"/> goes on with the trip. If the server has
     /// maintenance by now, the trip is called off instead.
     /// </summary>
@@ -191,6 +197,7 @@ public sealed class LockerManager : CompanyScene
         var director = Director.I;
         director.BackKey.RemoveKeyCallback(this);
         director.Sound.LeaveMainBgm();
+        var moved = HasMoved();
         await Add(new Departure(HeaderManager, _display, _lockerTransform)).Play(team, _tables.CharacterProfileMaster);
         director.Fade.SetFadeColor(1, 1, 1, 1);
         await director.Fade.FadeOut(WhiteTime).WaitAsync(Gone);
@@ -198,7 +205,7 @@ public sealed class LockerManager : CompanyScene
         RemoveAllMasterData();
         director.Resource.ReleaseLoadAll();
         var answer = await AppRestClient.GetAppData(Failure.Leaves).WaitAsync(Gone);
-        if (answer is not { IsSuccess: true, ResultData: { } app })
+        if (answer is not { IsSuccess: true, ResultData: { } app } || await moved.WaitAsync(Gone))
             return; // the error leads to another scene; the trip is stored, and goes on later
         if (app.IsMaintenance)
         {

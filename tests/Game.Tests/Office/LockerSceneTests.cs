@@ -36,17 +36,9 @@ public class LockerSceneTests : SceneTest
     [Fact]
     public void A_departure_that_breaks_off_is_told_and_leads_to_the_title()
     {
-        DataStore.Scenario.SetTutorial(TutorialState.End);
-        DataStore.World.SetWorldProgressList([new(1, 1)]);
-        DataStore.Character.SetCharacterList([new() { Id = 1, Level = 1, CareerCount = 1 }]);
-        DataStore.Character.SetDeck(new Dictionary<int, List<int>> { [0] = [1] });
-        Director.Common.Init();
-        Director.Common.SetStamina(Define.StaminaDefaultValue, false);
-        Director.Time.Synchronise(1_700_000_000);
+        PrepareTrip();
         TakeThread();
-        Director.TempData.Add(TempKey.InduceCharacter, 0);
         Director.Scene.Scenes.Set(SceneName.Title, static () => new PlainScene());
-        Director.Scene.Scenes.Set(SceneName.Locker, static () => new LockerManager());
         Director.Scene.ChangeScene(SceneName.Locker, true);
         Until(() => All<TransferDialog>() is [_], "The list of stages");
         Step(40);
