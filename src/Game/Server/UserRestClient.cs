@@ -81,19 +81,20 @@ public static class UserRestClient
         }
     }
 
+    /// <summary>Sends the server a copy of the save as it is now, while the player waits.</summary>
+    public static Task<TaskResult> UploadSaveData(Failure failure) => Upload(failure);
+
+    /// <summary>
+    /// The same in the background. If the copy gets no answer, a new one follows after a minute, then after two, four and so on, until the server
+    /// answers or another one was sent meanwhile. So none comes after the one with which a move begins, and ends that move.
+    /// </summary>
     /// <param name="isQuiet">If the server cannot be reached, the player stays on his screen.</param>
-    public static async Task<TaskResult> UploadSaveData(Failure failure, bool isBackGround = false, bool isQuiet = false)
-    {
-        Owed = DataStore.User.GetId();
-        string savedata = DataStore.GenerateCompressSaveData();
-        int number = ++_copies;
-        var copy = new { savedata, md5 = Cryption.GetMD5Hash(savedata), run = Run, number };
-        var result = await RestClient.Send(new("/users/savedata/upload", Proof.Login, copy, IsBackGround: isBackGround, IsQuiet: isQuiet))
-            .Report(failure);
-        if (result.IsSuccess && number == _copies)
-            Owed = "";
-        return result;
-    }
+    public static Task<TaskResult> SendCopy(Failure failure, bool isQuiet = false) => Upload(failure, isQuiet, TimeSpan.FromMinutes(1));
+
+    /// <summary>
+    /// Sends a copy in the background, in case the player moves to another device. He hears of it only when he has done so already.
+    /// </summary>
+    public static void KeepCopy() => SendCopy(Failure.Noted, isQuiet: true).Forget();
 
     /// <summary>Sends the copy that could not be sent before the game was left.</summary>
     public static void KeepOwedCopy()
@@ -102,34 +103,27 @@ public static class UserRestClient
             KeepCopy();
     }
 
-    /// <summary>
-    /// Sends the server a copy of the save as it is now, in case the player moves to another device. He hears of it only when he has done so already.
-    /// </summary>
-    public static void KeepCopy() => SendCopy(Failure.Noted, isQuiet: true).Forget();
-
-    /// <summary>
-    /// Sends a copy in the background. If it gets no answer, a new one follows after a minute, then after two, four and so on, until the server
-    /// answers or another copy was sent meanwhile.
-    /// </summary>
-    public static Task<TaskResult> SendCopy(Failure failure, bool isQuiet = false)
+    /// <param name="pause">After it a copy without an answer is followed by a new one; null while the player waits.</param>
+    static async Task<TaskResult> Upload(Failure failure, bool isQuiet = false, TimeSpan? pause = null)
     {
-        var copy = UploadSaveData(failure, isBackGround: true, isQuiet);
-        Insist(copy).Forget();
-        return copy;
-    }
+        var gone = Director.I.Gone;
+        string company = Owed = DataStore.User.GetId(), savedata = DataStore.GenerateCompressSaveData();
+        int number = ++_copies;
+        var copy = new { savedata, md5 = Cryption.GetMD5Hash(savedata), run = Run, number };
+        var sending = RestClient.Send(new("/users/savedata/upload", Proof.Login, copy, IsBackGround: pause is not null, IsQuiet: isQuiet));
+        var result = await sending.Report(failure);
+        if (result.IsSuccess && number == _copies)
+            Owed = "";
+        // The result has also ended when the server has refused the copy, and the player is told. Without an id no server knows the company.
+        if ((await sending).IsEnded && pause is { } wait && company != "")
+            Follow(wait).Forget();
+        return result;
 
-    static async Task Insist(Task<TaskResult> copy)
-    {
-        var (company, gone) = (DataStore.User.GetId(), Director.I.Gone);
-        for (var pause = TimeSpan.FromMinutes(1); ; pause *= 2)
+        async Task Follow(TimeSpan wait)
         {
-            int number = _copies;
-            if (!(await copy).IsEnded || company == "") // without an id no server knows it
-                return;
-            await Task.Delay(pause, GameClock.Unscaled).WaitAsync(gone);
-            if (number != _copies || company != DataStore.User.GetId())
-                return;
-            copy = UploadSaveData(Failure.Noted, isQuiet: true);
+            await Task.Delay(wait, GameClock.Unscaled).WaitAsync(gone);
+            if (number == _copies && company == DataStore.User.GetId())
+                await Upload(Failure.Noted, isQuiet: true, wait * 2);
         }
     }
 

@@ -308,6 +308,25 @@ public sealed class AccountTests : ServerTest
         else
             UserRestClient.KeepCopy();
         See<CommonManagerDialog>();
+        Step(5 * 60 * 60);
+        Assert.Single(_line.Asked, static one => one.Path == Upload); // else he would be told again and again
+    }
+
+    const string Upload = "/prod/users/savedata/upload";
+
+    [Fact]
+    public void A_copy_that_was_not_answered_does_not_end_the_move_that_begins_after_it()
+    {
+        TakeThread();
+        Found("Cut off");
+        _line.FirstAnswers[Upload] = default;
+        UserRestClient.KeepCopy();
+        Step(30 * 60);
+        string id = DataStore.User.GetId(), code = Await(TransferDataManager.StartTransferData());
+        Await(UserRestClient.MigrateData(id, code, Failure.Leaves));
+        Step(10 * 60 * 60); // it takes the other device some time to load the company
+        AwaitAnswers();
+        Assert.True(Await(UserRestClient.CompleteMigration(id, code, Failure.ForCaller)).IsSuccess);
     }
 
     [Fact]
@@ -315,7 +334,6 @@ public sealed class AccountTests : ServerTest
     {
         TakeThread();
         Found("Cut off");
-        const string Upload = "/prod/users/savedata/upload";
         List<double> Asked() => [.. _line.Asked.Where(static one => one.Path == Upload).Select(static one => one.Time / 60)];
         _line.FirstAnswers[Upload] = Line.Silence;
         OfficeTopManager.BackUp().Forget();
@@ -339,8 +357,8 @@ public sealed class AccountTests : ServerTest
     {
         Found("Cut off");
         DataStore.User.SetMoney(77);
-        _line.FirstAnswers["/prod/users/savedata/upload"] = default;
-        Await(UserRestClient.UploadSaveData(Failure.Noted, isQuiet: true));
+        _line.FirstAnswers[Upload] = default;
+        Await(UserRestClient.SendCopy(Failure.Noted, isQuiet: true));
         Assert.True(Await(TitleConnection.ConnectServer()));
         AwaitAnswers();
         var copy = Await(UserRestClient.DownloadSaveData(Failure.Leaves)).ResultData!;
