@@ -102,6 +102,31 @@ public class VideoTests() : VideoTest(new() { FirstAdNetwork = Network, AdMediat
         GoesOn();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_closes_the_game_during_a_video_has_broken_nothing_and_keeps_what_he_has_earned(bool isEarned)
+    {
+        List<string> notes = [];
+        var before = Fault.NoteHandler;
+        Fault.NoteHandler = notes.Add;
+        try
+        {
+            if (!isEarned)
+                Network.Show = static _ => { };
+            Network.End = new TaskCompletionSource().Task.WaitAsync(Director.Gone);
+            Select(0);
+            Play().Forget();
+            Step(5);
+            Engine.Canvas.Destroy();
+            Assert.Equal((isEarned ? 1 : 0, 0), (_seen.Count, notes.Count));
+        }
+        finally
+        {
+            Fault.NoteHandler = before;
+        }
+    }
+
     [Fact]
     public void A_reward_that_fails_is_heard_of_and_leaves_nothing_locked()
     {

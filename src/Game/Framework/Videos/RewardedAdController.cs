@@ -52,6 +52,7 @@ public sealed class RewardedAdController(AdPlatform platform, IAdNetwork network
             await Outside.Ask(asking => ad.ShowAsync(asking, () => isEarned = true, paid => Director.I.Tracking.TrackAdRevenue(platform, paid)));
             await Task.Yield(); // a reward that is reported at the same time as the end counts, too
         }
+        catch (OperationCanceledException) when (Director.IsNull) { } // the player has closed the game during the video
         catch (Exception error)
         {
             Fault.Note($"A video of {platform}: {error}"); // with its place, since films of the game's own can fail, too
