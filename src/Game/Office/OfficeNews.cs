@@ -1,8 +1,9 @@
 namespace Q8206.OfficeTop;
 
 /// <summary>What the player is told when he comes to the office, one thing after the other.</summary>
+/// <param name="countMoney">Called when the company was paid something.</param>
 /// <param name="films">The bonus for yesterday's videos, which was paid when the new day began.</param>
-sealed class OfficeNews(Node office, HeaderManager header, HomeTables tables, OfficeStory? story, IReadOnlyList<Reward> films)
+sealed class OfficeNews(Node office, Action countMoney, HomeTables tables, OfficeStory? story, IReadOnlyList<Reward> films)
 {
     /// <summary>How long touches are blocked after a talk, so that a player who taps quickly through it does not press something behind it.</summary>
     const float Breath = .4f;
@@ -50,7 +51,7 @@ sealed class OfficeNews(Node office, HeaderManager header, HomeTables tables, Of
     {
         if (paid.Count == 0)
             return;
-        header.CountMoney();
+        countMoney();
         await ItemGetDialog.Open(paid, office);
     }
 }

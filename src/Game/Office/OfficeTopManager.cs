@@ -10,6 +10,7 @@ public sealed class OfficeTopManager : CompanyScene
     readonly OfficeDisplay _display;
     readonly HistoryDialog _historyDialog;
     readonly MenuDialog _menuDialog;
+    OfficeView _office = null!;
 
     public OfficeTopManager()
     {
@@ -65,7 +66,7 @@ public sealed class OfficeTopManager : CompanyScene
         if (homecoming is not null)
             BackUp().Forget();
         var story = returned is DispatchProgress.Clear && !isLearning ? OfficeStory.Choose(tables, new GlobalRandom()) : null;
-        var news = new OfficeNews(this, HeaderManager, tables, story, films: Today.Begin());
+        var news = new OfficeNews(this, () => _office.CountMoney(), tables, story, films: Today.Begin());
         if (isLearning)
             Director.I.Resource.RegisterListTalkers(tables.TutorialScenarioMaster.Where(static line => line.Scene is ScenarioScene.Office));
         else
@@ -86,22 +87,22 @@ public sealed class OfficeTopManager : CompanyScene
     /// </summary>
     async Task<StatusDialog> Furnish(HomeTables tables)
     {
-        var office = new OfficeView(tables, await OfficeMap.Load(this), HeaderManager);
-        Insert(office, 0);
+        _office = new(tables, await OfficeMap.Load(this), HeaderManager);
+        Insert(_office, 0);
         var folder = Add(new StatusDialog(tables)
         {
             CloseStartCallback = () =>
             {
                 HeaderManager.LoadData();
-                office.UpdateFloorButtons();
+                _office.UpdateFloorButtons();
             },
         });
         _display.EmployeeButton.SetClick(folder.OpenDialog);
-        office.Changed = () => ShowWhatWaits(tables);
+        _office.Changed = () => ShowWhatWaits(tables);
         ShowWhatWaits(tables);
         _display.InduceCharacter.InitInduceCharacter(tables);
         _display.ShowMenuBadge(LinkageEntrance.IsNew);
-        await office.LoadStaff();
+        await _office.LoadStaff();
         return folder;
     }
 

@@ -62,6 +62,13 @@ public sealed class OfficeView : Node
         UpdateFloorButtons();
     }
 
+    /// <summary>Lets the header count to what the company has now, and shows what it can build with that.</summary>
+    public void CountMoney()
+    {
+        _header.CountMoney();
+        UpdateFloorButtons();
+    }
+
     /// <summary>Shows what can be built, also after money has been spent elsewhere.</summary>
     public void UpdateFloorButtons()
     {
