@@ -153,14 +153,14 @@ public sealed class Pointers(Canvas canvas)
             ((IDragTarget)dragged).OnDragEnd(pointer);
     }
 
-    /// <summary>Whether anything can be pressed now.</summary>
+    /// <summary>Whether the player sees anything now that he can press.</summary>
     public bool CanPress => !Cover.IsOn && CanPressBelow(canvas);
 
     /// <summary>Begins in front, where most can be pressed: what lies under a cover would be asked in vain.</summary>
     bool CanPressBelow(Node parent)
     {
         for (int i = parent.Children.Count - 1; i >= 0; i--)
-            if (parent.Children[i] is { IsActive: true, LetsTouchesThrough: false } child
+            if (parent.Children[i] is { IsActive: true, LetsTouchesThrough: false, Opacity: > 0 } child
                 && (CanPressBelow(child) || child is IPressTarget target && TakesTaps(target)))
                 return true;
         return false;

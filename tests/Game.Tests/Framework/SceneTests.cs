@@ -91,6 +91,7 @@ public class SceneTests : GameTest
         Director.Scene.Scenes.Set(name, () => new Room());
         Director.Scene.Scenes.Set(SceneName.Title, () => new Room());
         Change(name);
+        Engine.Canvas.Find<Room>()!.Add(new StampButton("") { Bounds = new(100, 100, 300, 200), Opacity = 0 }); // which nobody sees
         if (isBroken)
             Fault.Report(new TimeoutException());
         Step(60 * (WayOut.Patience - 1));

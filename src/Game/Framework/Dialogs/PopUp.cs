@@ -88,14 +88,13 @@ public abstract class PopUp : Node
     public abstract void OpenDialog();
 
     /// <summary>
-    /// Closes it. One that is not open only runs its close action, since flows go on from there; one that is closing goes on closing, and tries again
-    /// if it could not.
+    /// Closes it. One that is not open only runs its close action, since flows go on from there; one that is closing goes on closing.
     /// </summary>
     public virtual void CloseDialog()
     {
         if (!IsActive)
             closeCallback?.Invoke();
-        else if (!IsClosing || IsShown && _way is { IsDone: true })
+        else if (!IsClosing)
             Move(opens: false);
     }
 
@@ -133,34 +132,39 @@ public abstract class PopUp : Node
     /// <summary>The animation has ended, or is cut short: the dialog is open or closed now.</summary>
     protected void Arrive()
     {
-        bool closes = IsClosing;
         _isMoving = false;
-        if (IsCover)
-            Director.I.Overlay.SetEnableCover(false);
-        if (IsBackkey)
-            Director.I.BackKey.SetEnabled(true);
-        if (!closes)
+        if (IsClosing)
+            Vanish();
+        else
+            Stand();
+    }
+
+    void Stand()
+    {
+        Release();
+        try
         {
-            try
-            {
-                OnOpened();
-                openCallback?.Invoke();
-                _opened.Tell();
-            }
-            catch (Exception error)
-            {
-                _opened.Fail(error);
-            }
-            return;
+            OnOpened();
+            openCallback?.Invoke();
+            _opened.Tell();
         }
-        if (IsBackkey)
-            Director.I.BackKey.RemoveKeyCallback(this);
+        catch (Exception error)
+        {
+            _opened.Fail(error);
+        }
+    }
+
+    void Vanish()
+    {
         // The close action may open it again. Whoever waits from then on waits for the next time.
         var closed = _closed;
         _closed = new();
-        IsActive = false;
+        IsActive = false; // first of all: after an error it would lie in front of everything, and nobody would see it
         try
         {
+            Release();
+            if (IsBackkey)
+                Director.I.BackKey.RemoveKeyCallback(this);
             closeCallback?.Invoke();
         }
         finally
@@ -168,6 +172,15 @@ public abstract class PopUp : Node
             closed.Tell();
             OnClosed();
         }
+    }
+
+    /// <summary>Touches and the back key work again.</summary>
+    void Release()
+    {
+        if (IsCover)
+            Director.I.Overlay.SetEnableCover(false);
+        if (IsBackkey)
+            Director.I.BackKey.SetEnabled(true);
     }
 
     /// <summary>Runs each time when it has opened, before the open action.</summary>
