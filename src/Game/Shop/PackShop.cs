@@ -5,34 +5,39 @@ namespace Q8206.Shop;
 /// <summary>Sells passes, for a day and for good. One that the player owns for good is no longer offered.</summary>
 public sealed class PackShop : ShopList
 {
-    public PackShop() => UpdateState();
+    static readonly ShopItemType[] Passes =
+        [ShopItemType.VideoSkipInfinity, ShopItemType.VideoSkip24, ShopItemType.StaminaSkipInfinity, ShopItemType.StaminaSkip24];
 
+    readonly Node[] _offers, _thanks;
+    readonly CompletePackCard _complete;
+    readonly PassCard[] _passes;
+
+    public PackShop()
+    {
+        var heading = AddHeading(ScriptLocalization.Office.Shop_SpecialPackTitle, ScriptLocalization.Office.Shop_SpecialPackText_0);
+        _complete = Content.Add(new CompletePackCard());
+        var grid = Content.Add(new Grid { Columns = 2, Cell = PassCard.Measure, Spacing = new(8, 6), Padding = new(0, 6, 0, 0) });
+        _passes = Array.ConvertAll(Passes, type => grid.Add(new PassCard(PurchaseData.Of(type))));
+        _offers = [heading, grid];
+        _thanks =
+        [
+            AddHeading(ScriptLocalization.Office.Shop_SpecialPackTitle, ScriptLocalization.Office.Shop_SpecialPackText_9),
+            Content.Add(new Thanks()),
+        ];
+        UpdateState();
+    }
+
+    /// <summary>Shows what the player can still buy.</summary>
     public void UpdateState()
     {
-        Content.DestroyChildren();
         bool hasStamina = DataStore.User.GetStaminaInfinity(), hasVideo = DataStore.User.GetVideoSkipInfinity();
-        bool hasAll = hasStamina && hasVideo;
-        AddHeading(ScriptLocalization.Office.Shop_SpecialPackTitle,
-            hasAll ? ScriptLocalization.Office.Shop_SpecialPackText_9 : ScriptLocalization.Office.Shop_SpecialPackText_0);
-        if (hasAll)
-        {
-            Content.Add(new Thanks());
-            return;
-        }
-        if (!hasStamina && !hasVideo)
-            Content.Add(new CompletePackCard());
-        var grid = Content.Add(new Grid { Columns = 2, Cell = PassCard.Measure, Spacing = new(8, 6), Padding = new(0, 6, 0, 0) });
-        if (!hasVideo)
-            AddPasses(ShopItemType.VideoSkipInfinity, ShopItemType.VideoSkip24, Director.I.Time.RemainingTimeVideoSkip);
-        if (!hasStamina)
-            AddPasses(ShopItemType.StaminaSkipInfinity, ShopItemType.StaminaSkip24, Director.I.Time.RemainingTimeStaminaSkip);
-
-        void AddPasses(ShopItemType endless, ShopItemType day, ReadOnlyReactiveProperty<long> left)
-        {
-            grid.Add(new PassCard(PurchaseData.Of(endless)));
-            var card = grid.Add(new PassCard(PurchaseData.Of(day)));
-            card.Keep(left.Subscribe(card.SetTimeLeft));
-        }
+        _complete.IsActive = !hasStamina && !hasVideo;
+        foreach (var pass in _passes)
+            pass.IsActive = !(pass.IsForVideos ? hasVideo : hasStamina);
+        foreach (var node in _offers)
+            node.IsActive = !hasStamina || !hasVideo;
+        foreach (var node in _thanks)
+            node.IsActive = hasStamina && hasVideo;
     }
 }
 
@@ -119,7 +124,11 @@ sealed class PassCard : Node
         _button = Add(new StampButton("") { Name = $"{item.Type}", IsCostly = true, Bounds = new(14, 180, 282, 238) });
         _button.SetClick(() => Director.I.Purchase.Buy(item));
         SetTimeLeft(0);
+        if (item.IsForADay)
+            Keep((IsForVideos ? Director.I.Time.RemainingTimeVideoSkip : Director.I.Time.RemainingTimeStaminaSkip).Subscribe(SetTimeLeft));
     }
+
+    public bool IsForVideos => _item.IsForVideos;
 
     void DrawPaper(Sketch sketch, SKRect box)
     {
@@ -127,7 +136,7 @@ sealed class PassCard : Node
         sketch.Box(new(7, 7, box.Right - 7, 48), 8, _paper.In(_item.IsForVideos ? Palette.Plum : Palette.Green));
     }
 
-    public void SetTimeLeft(long seconds)
+    void SetTimeLeft(long seconds)
     {
         bool isRunning = seconds > 0;
         _paper.IsGrey = isRunning;

@@ -85,6 +85,17 @@ public class ShopSceneTests : SceneTest
         return Assert.Single(All<ScoutShop>());
     }
 
+    [Fact]
+    public void The_figures_beside_the_passes_are_there_as_soon_as_their_tab_opens()
+    {
+        OpenInLesson();
+        Step(60);
+        All<ShopManager>()[0].ChangeShopType(ShopManager.ShopType.Pack, isSound: false);
+        var figures = All<ScreenFigure>().Where(static figure => figure.Above<PackShop>() is not null).ToArray();
+        Assert.NotEmpty(figures);
+        Assert.All(figures, static figure => Assert.NotNull(figure.Data));
+    }
+
     /// <summary>Otherwise he could pay for it a second time when nothing more can be stored.</summary>
     [Fact]
     public void What_the_player_has_bought_for_good_is_no_longer_sold_while_he_reads_of_it()
