@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http.Features;
@@ -9,20 +8,30 @@ using Microsoft.Extensions.Options;
 namespace LocalServer;
 
 /// <summary>
-/// Listens, and holds no more connections than there is room for. Whoever comes to a full server gets in: of the sender who has most, the
-/// quietest ends. Games whose connection was only resting make a new one by themselves.
+/// Listens, and holds no more connections than there is room for. Whoever comes to a full server gets in, and the one that has rested longest
+/// ends: of the sender who has most, or of all where nobody has many. Games whose connection was only resting make a new one by themselves.
 /// </summary>
 sealed class Connections : IConnectionListenerFactory, IConnectionListener
 {
     /// <summary>Each takes one of the files that the process may open, of which some systems allow 1000. Without any left it ends.</summary>
     const int Most = 500;
 
+    /// <summary>More than a game and a browser have at the same time.</summary>
+    const int Many = 10;
+
     public sealed class Line(string sender, ConnectionContext connection)
     {
+        /// <summary>Milliseconds that a request may take before it counts as rest. Who needs longer is slow, or keeps room for nothing.</summary>
+        const int Patience = 10_000;
+
         public string Sender => sender;
         public ConnectionContext Connection => connection;
-        /// <summary>When it came, or last asked for something.</summary>
-        public long Heard = Stopwatch.GetTimestamp();
+
+        /// <summary>Whoever has just come is about to ask.</summary>
+        public long RestsFrom { get; private set; } = Environment.TickCount64 + Patience;
+
+        public void Ask() => RestsFrom = Environment.TickCount64 + Patience;
+        public void Rest() => RestsFrom = Environment.TickCount64;
     }
 
     readonly List<Line> _open = [];
@@ -53,8 +62,8 @@ sealed class Connections : IConnectionListenerFactory, IConnectionListener
         {
             if (_open.Count == Most) // whoever comes now is not among those who may have to go
             {
-                tooMany = _open.GroupBy(static open => open.Sender)
-                    .MaxBy(static lines => (lines.Count(), -lines.Min(static line => line.Heard)))!.MinBy(static line => line.Heard)!;
+                var numbers = _open.CountBy(static line => line.Sender).ToDictionary();
+                tooMany = _open.MinBy(line => (-Math.Max(numbers[line.Sender], Many), line.RestsFrom))!;
                 _open.Remove(tooMany);
             }
             _open.Add(line);

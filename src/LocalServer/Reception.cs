@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using LocalServer.Pages;
 using Microsoft.AspNetCore.Http.Features;
 
@@ -12,7 +11,8 @@ sealed class Reception(Desk desk)
 
     public async Task Answer(HttpContext http)
     {
-        http.Features.GetRequiredFeature<Connections.Line>().Heard = Stopwatch.GetTimestamp();
+        var line = http.Features.GetRequiredFeature<Connections.Line>();
+        line.Ask();
         try
         {
             await Lead(http);
@@ -26,6 +26,10 @@ sealed class Reception(Desk desk)
             desk.Rules.OnFault(new InvalidOperationException($"{http.Request.Method} {http.Request.Path} failed", error));
             if (!http.Response.HasStarted)
                 await Endpoints.Send(http, 500, new { errCode = 50000 });
+        }
+        finally
+        {
+            line.Rest();
         }
     }
 

@@ -166,7 +166,9 @@ public class SoundnessTests : ServerTest
         }
         static Task<int> Read(TcpClient line) => line.GetStream().ReadAsync(new byte[1000]).AsTask().WaitAsync(TimeSpan.FromSeconds(60));
         List<TcpClient> crowd = [];
-        using var player = await Open(IPAddress.Parse("127.0.0.2"), "");
+        var home = IPAddress.Parse("127.0.0.2");
+        using var player = await Open(home, "");
+        using var slow = await Open(home, "POST /prod/users/create HTTP/1.1\r\nHost: a\r\nContent-Length: 2\r\n\r\n{");
         for (int i = 0; i < 600; i++)
         {
             crowd.Add(await Open(comeFromEverywhere ? new([127, 1, (byte)(i / 200), (byte)(i % 200)]) : IPAddress.Loopback, ""));
@@ -176,6 +178,8 @@ public class SoundnessTests : ServerTest
         }
         await Assert.ThrowsAsync<IOException>(() => Read(crowd[0]));
         await Ask(player);
+        await slow.GetStream().WriteAsync("}"u8.ToArray()); // whoever is in the middle of a request does not rest
+        Assert.NotEqual(0, await Read(slow));
         crowd.ForEach(static line => line.Dispose());
     }
 
