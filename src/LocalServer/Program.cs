@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using LocalServer;
+using LocalServer.Services;
 using Microsoft.Data.Sqlite;
 using Host = LocalServer.Host;
 
@@ -41,6 +42,8 @@ using var running = host;
 Say(Console.Out, "Put this into the settings.json of each installation:");
 Say(Console.Out,
     JsonSerializer.Serialize(new { server = host.Addresses }, new JsonSerializerOptions(JsonSerializerDefaults.Web) { WriteIndented = true }));
+if (Letters.Fault != "")
+    Say(Console.Error, $"{Letters.Fault}\nUntil that is mended, the server sends no letters of its own.");
 if (Operator.ToDo(host.Data) is { Length: > 0 } toDo)
     Say(Console.Out, toDo);
 

@@ -38,7 +38,8 @@ sealed class Reception(Desk desk)
         string path = http.Request.Path;
         if (path.StartsWith("/oauth2/"))
             return _signIn.Answer(http);
-        return HttpMethods.IsGet(http.Request.Method) && Page.Find(path, http.Request.Headers.AcceptLanguage.ToString()) is { } page
-            ? page.Send(http) : _endpoints.Answer(http);
+        // Games ask first: a page that cannot be read must not stop them.
+        return HttpMethods.IsGet(http.Request.Method) && !Endpoints.Calls.Contains($"GET {path}")
+            && Page.Find(path, http.Request.Headers.AcceptLanguage.ToString()) is { } page ? page.Send(http) : _endpoints.Answer(http);
     }
 }

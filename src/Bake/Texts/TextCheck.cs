@@ -44,59 +44,31 @@ public static partial class TextCheck
         }
     }
 
-    /// <summary>The same for pages and letters, whose texts are no terms: whoever gets one can read it.</summary>
+    /// <summary>The same for letters and pages, read as the server and the game do; of each file the first fault.</summary>
     public static IEnumerable<string> PageFaults(string folder)
     {
-        try
+        return
+        [
+            .. Fault("letters.txt", static entries => Letter.Read(entries, Define.MaxCompanyLevel)),
+            .. Fault("pages.txt", static entries => OwnPage.Read(entries.Select(WithIcon))),
+        ];
+
+        IEnumerable<string> Fault(string file, Action<IEnumerable<TextEntry>> read)
         {
-            HashSet<string> occasions = [];
-            return [.. from file in Recipes.FilesIn(folder)
-                       from entry in TextSources.Entries(file)
-                       from fault in TextSources.Languages.Keys.Except(entry.Texts.Keys).Select(language => $"has no text in {language}")
-                           .Concat(Path.GetFileName(file) == "letters.txt" ? LetterFaults(entry.Names, entry.Texts, occasions)
-                               : entry.Names.StartsWith("page ") || Icons.Names.Contains(entry.Names) ? [] : ["is no icon of content/art/icons"])
-                       select $"{entry.Place}: \"{entry.Names}\" {fault}"];
-        }
-        catch (FormatException unreadable)
-        {
-            return [unreadable.Message];
+            try
+            {
+                read(TextSources.Entries(Path.Combine(folder, file)));
+                return [];
+            }
+            catch (FormatException slip)
+            {
+                return [slip.Message];
+            }
         }
     }
 
-    static IEnumerable<string> LetterFaults(string heading, IReadOnlyDictionary<string, string> texts, HashSet<string> occasions)
-    {
-        string occasion = string.Join(' ', heading.Split(' ').Where(word => !word.Contains('=')));
-        if (!IsOccasion(occasion))
-            yield return "begins with no occasion, such as: welcome, rank 5, from 03-01";
-        if (!occasions.Add(occasion))
-            yield return "has the occasion of another letter, and only one of them is sent";
-        foreach (var (language, _) in texts.Where(text => text.Value.Split(" | ").Length != 2))
-            yield return $"has no title and text in {language}, parted by \" | \"";
-        foreach (var gift in heading.Split(' ').Where(word => word.Contains('=')))
-            if (GiftFault(gift) is { } fault)
-                yield return $"can hold no {gift}: {fault}";
-    }
-
-    static bool IsOccasion(string words) => words.Split(' ') switch
-    {
-        ["welcome"] => true,
-        ["rank", var rank] => int.TryParse(rank, out int level) && level is > 1 and <= Define.MaxCompanyLevel,
-        ["from", var day] => DateOnly.TryParseExact($"2001-{day}", "yyyy-MM-dd", out _),
-        _ => false,
-    };
-
-    static string? GiftFault(string gift)
-    {
-        try
-        {
-            Gifts.Read(gift);
-            return null;
-        }
-        catch (ArgumentException unknown)
-        {
-            return unknown.Message;
-        }
-    }
+    static TextEntry WithIcon(TextEntry entry) => entry.Heading.StartsWith(OwnPage.Beginning) || Icons.Names.Contains(entry.Heading)
+        ? entry : throw entry.Fault("is no icon of content/art/icons");
 
     static bool IsScreenWord(TermText term) => term.Key.Contains('.');
 

@@ -40,9 +40,9 @@ public sealed partial class TextSources
     public TextSources(string folder)
     {
         _folder = folder;
-        _lists = Entries(Path.Combine(folder, "lists.txt")).ToDictionary(entry => entry.Names,
+        _lists = Entries(Path.Combine(folder, "lists.txt")).ToDictionary(entry => entry.Heading,
             entry => entry.Texts.Values.CountBy(text => text.Count(letter => letter == '|')).Count() < 2 ? entry.Texts
-                : throw new FormatException($"{entry.Place}: \"{entry.Names}\" has more words in one language than in another."));
+                : throw new FormatException($"{entry.Place}: \"{entry.Heading}\" has more words in one language than in another."));
         var screens = Path.Combine(folder, "screens");
         Terms =
         [
@@ -53,7 +53,7 @@ public sealed partial class TextSources
             .. Directory.Exists(Stories)
                 ? from file in Recipes.FilesIn(Stories)
                   from entry in Entries(file)
-                  let name = entry.Names.Split(' ')[0]
+                  let name = entry.Heading.Split(' ')[0]
                   select new TermText($"{name.Split('_')[0]}/{name}", entry.Place, entry.Texts)
                 : [],
         ];
@@ -61,7 +61,7 @@ public sealed partial class TextSources
 
     /// <summary>The texts of one file as they are written, for whoever needs no others: nothing is filled into brackets.</summary>
     public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> Plain(string file) =>
-        Entries(file).ToDictionary(entry => entry.Names, entry => entry.Texts);
+        Entries(file).ToDictionary(entry => entry.Heading, entry => entry.Texts);
 
     /// <summary>The folder of what people say.</summary>
     public string Stories => Path.Combine(_folder, "stories");
@@ -77,7 +77,7 @@ public sealed partial class TextSources
     {
         var category = Path.GetFileNameWithoutExtension(file);
         return from entry in Entries(file)
-               from name in entry.Names.Split(' ').SelectMany(TermRuns.Expand)
+               from name in entry.Heading.Split(' ').SelectMany(TermRuns.Expand)
                select new TermText(
                    category == "Default" ? name : $"{category}{separator}{name}",
                    entry.Place,
@@ -117,36 +117,7 @@ public sealed partial class TextSources
         return _lists.GetValueOrDefault(name);
     }
 
-    /// <summary>What stands in a file: each heading with its lines, one for each language.</summary>
-    internal static IEnumerable<(string Names, string Place, IReadOnlyDictionary<string, string> Texts)> Entries(string file)
-    {
-        string? names = null;
-        var place = "";
-        var texts = new Dictionary<string, string>();
-        var number = 0;
-        foreach (var line in File.ReadLines(Recipe.Allow(file)).Select(static line => line.TrimEnd()).Append("end"))
-        {
-            number++;
-            if (line == "" || line.TrimStart()[0] == '#')
-                continue;
-            if (!char.IsWhiteSpace(line[0]))
-            {
-                if (Languages.ContainsKey(line.Split(' ')[0]))
-                    throw new FormatException($"{Path.GetFileName(file)}:{number}: \"{line}\" is not indented.");
-                if (names != null)
-                    yield return (names, place, texts);
-                (names, place, texts) = (line, $"{Path.GetFileName(file)}:{number}", []);
-                continue;
-            }
-            var (code, text) = line.TrimStart().Split(' ', 2) is [var first, var rest] ? (first, rest) : (line.Trim(), "");
-            var codes = code == "all" ? Languages.Keys : [code];
-            foreach (var language in codes)
-            {
-                if (names == null || !Languages.ContainsKey(language) || !texts.TryAdd(language, text))
-                    throw new FormatException($"{Path.GetFileName(file)}:{number}: \"{line.Trim()}\" is no text of a new language.");
-            }
-        }
-    }
+    internal static IEnumerable<TextEntry> Entries(string file) => TextEntry.Read(Path.GetFileName(file), File.ReadLines(Recipe.Allow(file)));
 
     [GeneratedRegex(@"\[([^\[\]]+)\]")]
     private static partial Regex Brackets();

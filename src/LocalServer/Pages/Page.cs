@@ -1,7 +1,6 @@
 using System.Net;
 using System.Text;
 using LocalServer.Services;
-using Q8206.Util;
 
 namespace LocalServer.Pages;
 

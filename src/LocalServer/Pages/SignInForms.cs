@@ -1,6 +1,5 @@
 using System.Text;
 using LocalServer.Services;
-using Q8206.Util;
 
 namespace LocalServer.Pages;
 

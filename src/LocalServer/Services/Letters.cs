@@ -1,15 +1,7 @@
 using System.Globalization;
 using System.Text;
-using System.Text.Json.Nodes;
-using Q8206.Util;
 
 namespace LocalServer.Services;
-
-/// <summary>A letter that the server writes by itself.</summary>
-/// <param name="Occasion">"welcome", "rank N" or "from MM-DD".</param>
-/// <param name="Items">The gifts, as mail holds them.</param>
-/// <param name="Texts">By language, likewise.</param>
-sealed record Letter(string Occasion, string Items, string Texts);
 
 /// <summary>
 /// Writes to each company when there is an occasion, once for each: what was sent stays in the table of mail, taken or not.
@@ -17,45 +9,24 @@ sealed record Letter(string Occasion, string Items, string Texts);
 /// </summary>
 static class Letters
 {
-    const string Welcome = "welcome", Rank = "rank ", From = "from ";
+    static readonly List<Letter> All = [];
+    static readonly List<Letter> Seasons;
 
-    static readonly List<Letter> All = Read();
-    static readonly List<Letter> Seasons =
-        [.. All.Where(static letter => letter.Occasion.StartsWith(From)).OrderBy(static letter => letter.Occasion, StringComparer.Ordinal)];
+    /// <summary>What is wrong with their words. Then none are sent, and all else goes on.</summary>
+    public static string Fault { get; } = "";
 
-    static List<Letter> Read()
+    static Letters()
     {
-        using var text = new StreamReader(typeof(Letters).Assembly.GetManifestResourceStream("Letters")!);
-        List<Letter> letters = [];
-        string head = "";
-        JsonObject texts = [];
-        while (text.ReadLine()?.TrimEnd() is { } line)
+        try
         {
-            if (line is "" or ['#', ..])
-                continue;
-            if (char.IsWhiteSpace(line[0]))
-            {
-                var (language, parts) = OwnPage.ReadText(line);
-                texts[language] = Text(parts);
-                if (texts.Count == Notices.Languages.Length)
-                    letters.Add(Finish());
-                continue;
-            }
-            if (texts.Count > 0 && !texts.ContainsKey("default"))
-                throw new InvalidDataException($"The letter '{head}' is not in all languages");
-            head = line;
-            texts = [];
+            All = Letter.Read(TextEntry.ReadOwn("letters.txt"));
         }
-        return letters;
-
-        Letter Finish()
+        catch (FormatException slip)
         {
-            texts["default"] = Text(["", ""]); // a filled one would stand in for all others
-            var words = head.Split(' ').ToLookup(static word => word.Contains('='));
-            return new(string.Join(' ', words[false]), new JsonArray([.. words[true].Select(Gifts.Read)]).ToJsonString(), texts.ToJsonString());
+            Fault = slip.Message;
         }
-
-        static JsonObject Text(string[] parts) => new() { ["title"] = parts[0], ["body"] = parts[1] };
+        Seasons = [.. All.Where(static letter => letter.Occasion.StartsWith(Letter.From))
+            .OrderBy(static letter => letter.Occasion, StringComparer.Ordinal)];
     }
 
     /// <summary>What everybody gets who looks in: the welcome, and the greetings of this season.</summary>
@@ -66,10 +37,12 @@ static class Letters
             return;
         var today = DateTimeOffset.FromUnixTimeSeconds(Days.Of(call.Now) * Days.Seconds);
         string day = today.ToString("MM-dd", CultureInfo.InvariantCulture);
-        var season = Seasons.FindLast(letter => string.CompareOrdinal(letter.Occasion[From.Length..], day) <= 0);
+        var season = Seasons.FindLast(letter => string.CompareOrdinal(letter.Occasion[Letter.From.Length..], day) <= 0);
         int year = season is null ? today.Year - 1 : today.Year; // the last one began before the turn of the year
-        Send(call, user, All.Find(static letter => letter.Occasion == Welcome)!, Welcome, isKnown);
-        Send(call, user, season ?? Seasons[^1], $"{(season ?? Seasons[^1]).Occasion} {year}", isKnown);
+        if (All.Find(static letter => letter.Occasion == Letter.Welcome) is { } welcome)
+            Send(call, user, welcome, welcome.Occasion, isKnown);
+        if ((season ?? Seasons.LastOrDefault()) is { } greeting)
+            Send(call, user, greeting, $"{greeting.Occasion} {year}", isKnown);
     }
 
     /// <summary>
@@ -81,8 +54,8 @@ static class Letters
         int former = Level(formerSummary), now = Level(summary);
         if (!call.Rules.WritesLetters || former == 0)
             return;
-        foreach (var letter in All.Where(static letter => letter.Occasion.StartsWith(Rank)))
-            if (int.Parse(letter.Occasion[Rank.Length..]) is var rank && former < rank && rank <= now)
+        foreach (var letter in All.Where(static letter => letter.Occasion.StartsWith(Letter.Rank)))
+            if (int.Parse(letter.Occasion[Letter.Rank.Length..]) is var rank && former < rank && rank <= now)
                 Send(call, user, letter, letter.Occasion);
     }
 

@@ -80,24 +80,27 @@ public sealed class TextCheckTests : IDisposable
         Assert.Contains("catalogue.txt: Tutorial/Tutorial_175 has no text", faults);
     }
 
-    [Theory]
-    [InlineData("  jp お茶 | どうぞ。", "letters.txt:3: \"jp お茶 | どうぞ。\" is no text of a new language.")]
-    [InlineData("  ja お茶 | どうぞ。", "letters.txt:2: \"rank 5 seals=1\" has no text in ko")]
-    public void A_letter_that_somebody_could_not_read_is_named(string line, string fault)
-    {
-        string pages = Directory.CreateDirectory(Path.Combine(_folder, "pages")).FullName;
-        Write("pages/letters.txt", $"# tea\nrank 5 seals=1\n{line}\n  en Tea | Please.\n  tw 茶 | 請。\n  cn 茶 | 请。\n");
-        Assert.Equal([fault], TextCheck.PageFaults(pages));
-    }
+    const string Tea = "welcome\n  all Tea | Please.\n", Help = "page help\n  all Help\nstamina\n  all Tea? | Please.\n";
 
+    /// <summary>The server and the game read them in the same way.</summary>
     [Theory]
-    [InlineData("ranke 5 seals=1", "begins with no occasion, such as: welcome, rank 5, from 03-01")]
-    [InlineData("rank 5 seels=1", "can hold no seels=1: There is no thing 'seels'")]
-    public void A_letter_that_the_server_could_not_send_is_named(string heading, string fault)
+    [InlineData(Tea, Help, null)]
+    [InlineData("# tea \r\n\r\nwelcome  seals=1 \t\r\n\tja\tお茶 | どうぞ。 \r\n  en  Tea | Please.\t\n \n  ko 차 | 드세요.\n tw 茶 | 請。\n  cn 茶 | 请。", Help, null)]
+    [InlineData("welcome\n  jp お茶 | どうぞ。\n", Help, "letters.txt:2: \"jp お茶 | どうぞ。\" is no text of a new language.")]
+    [InlineData("# tea\nwelcome\n  ja お茶 | どうぞ。\n  en Tea | Please.\n  ko\n", Help, "letters.txt:2: \"welcome\" has no text in ko, tw, cn")]
+    [InlineData("welcome\n  all Tea\n", Help, "letters.txt:1: \"welcome\" has no title and text, parted by \" | \": Tea")]
+    [InlineData("ranke 5\n  all Tea | Please.\n", Help, "letters.txt:1: \"ranke 5\" begins with no occasion, such as: welcome, rank 5, from 03-01")]
+    [InlineData("rank 31\n  all Tea | Please.\n", Help, "letters.txt:1: \"rank 31\" begins with no occasion, such as: welcome, rank 5, from 03-01")]
+    [InlineData("rank 5 seels=1\n  all Tea | Please.\n", Help, "letters.txt:1: \"rank 5 seels=1\" cannot hold that: There is no thing 'seels'")]
+    [InlineData(Tea + Tea, Help, "letters.txt:3: \"welcome\" has the occasion of another letter, and only one of them is sent")]
+    [InlineData(Tea, "stamina\n  all Tea? | Please.\n", "pages.txt:1: \"stamina\" belongs to no page")]
+    [InlineData(Tea, Help + "staminaa\n  all Tea? | Please.\n", "pages.txt:5: \"staminaa\" is no icon of content/art/icons")]
+    [InlineData(Tea, Help + "stamina\n  all Tea?\n", "pages.txt:5: \"stamina\" has no title and text, parted by \" | \": Tea?")]
+    public void A_letter_or_page_that_somebody_could_not_read_is_named(string letters, string pages, string? fault)
     {
-        string pages = Directory.CreateDirectory(Path.Combine(_folder, "pages")).FullName;
-        Write("pages/letters.txt", $"{heading}\n  all Tea | Please.\n");
-        Assert.Equal([$"letters.txt:1: \"{heading}\" {fault}"], TextCheck.PageFaults(pages));
+        Write("letters.txt", letters);
+        Write("pages.txt", pages);
+        Assert.Equal(fault is null ? [] : [fault], TextCheck.PageFaults(_folder));
     }
 
     [Fact]

@@ -16,16 +16,16 @@ internal sealed record OwnPage(string Language, string Title, IReadOnlyList<OwnP
         ("help", "/prod/html/{0}/index.html"), ("links", "/prod/html/{0}/about_collabomission.html"), ("support", "/games-support-{0}/"),
     ];
 
-    /// <summary>Languages as content writes them, and as addresses and mail do.</summary>
-    static readonly Dictionary<string, string> Languages = new() { ["ja"] = "jp", ["en"] = "en", ["ko"] = "kr", ["tw"] = "tw", ["cn"] = "cn" };
-
-    static readonly FrozenDictionary<(string Name, string Language), OwnPage> All = ReadAll();
+    static readonly FrozenDictionary<(string Name, string Language), OwnPage> All = Read(TextEntry.ReadOwn("pages.txt"));
 
     static readonly FrozenDictionary<string, OwnPage> ByPath = (
         from place in Places
         from page in All
         where page.Key.Name == place.Name
         select (string.Format(place.Path, page.Key.Language), page.Value)).ToFrozenDictionary(entry => entry.Item1, entry => entry.Value);
+
+    /// <summary>Stands before the name of a page.</summary>
+    public const string Beginning = "page ";
 
     public static OwnPage Get(string name, string language) => All[(name, language)];
 
@@ -41,45 +41,25 @@ internal sealed record OwnPage(string Language, string Title, IReadOnlyList<OwnP
         Matters = [.. Matters.Select(matter => matter with { Text = string.Format(matter.Text, word) })],
     };
 
-    static FrozenDictionary<(string, string), OwnPage> ReadAll()
-    {
-        using var text = new StreamReader(typeof(OwnPage).Assembly.GetManifestResourceStream("OwnPages")!);
-        return Read(text);
-    }
-
     /// <summary>Pages by name and language. The form is explained on top of content/pages/pages.txt.</summary>
-    public static FrozenDictionary<(string Name, string Language), OwnPage> Read(TextReader text)
+    /// <exception cref="FormatException">Something cannot be shown; the message says where it stands.</exception>
+    public static FrozenDictionary<(string Name, string Language), OwnPage> Read(IEnumerable<TextEntry> entries)
     {
         Dictionary<(string, string), OwnPage> pages = [];
-        string name = "", icon = "";
-        bool isTitle = false;
-        while (text.ReadLine()?.TrimEnd() is { } line)
-        {
-            if (line is "" or ['#', ..])
-                continue;
-            if (!char.IsWhiteSpace(line[0]))
+        string name = "";
+        foreach (var entry in entries)
+            if (entry.Heading.StartsWith(Beginning))
             {
-                isTitle = line.StartsWith("page ");
-                if (isTitle)
-                    name = line[5..];
-                else
-                    icon = line;
-                continue;
+                name = entry.Heading[Beginning.Length..];
+                foreach (var (language, title) in entry.ForAll())
+                    if (!pages.TryAdd((name, language), new(language, title, new List<Matter>())))
+                        throw entry.Fault("stands there already");
             }
-            var (language, parts) = ReadText(line);
-            if (isTitle)
-                pages[(name, language)] = new(language, parts[0], new List<Matter>());
+            else if (name == "")
+                throw entry.Fault("belongs to no page");
             else
-                ((List<Matter>)pages[(name, language)].Matters).Add(new(icon, parts[0], parts[1]));
-        }
+                foreach (var (language, title, text) in entry.PairsForAll())
+                    ((List<Matter>)pages[(name, language)].Matters).Add(new(entry.Heading, title, text));
         return pages.ToFrozenDictionary();
-    }
-
-    /// <summary>A line such as "  ja TITLE | TEXT".</summary>
-    /// <returns>The language as it is sent.</returns>
-    public static (string Language, string[] Parts) ReadText(string line)
-    {
-        line = line.Trim();
-        return (Languages[line[..2]], line[3..].Split(" | ", 2));
     }
 }
