@@ -242,8 +242,11 @@ sealed class SaveFolder : IDisposable
             }
             if (_replaced != null)
                 throw _replaced;
-            _save.Key.Keep();
-            Disk.Insist(() => _commits.Write(next, _save.Cipher));
+            Disk.Insist(() =>
+            {
+                _save.Key.Keep();
+                _commits.Write(next, _save.Cipher);
+            });
             _behind.UnionWith(changed);
             _areCopiesWhole = false;
         }
