@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
@@ -44,10 +45,19 @@ sealed class Connections : IConnectionListenerFactory, IConnectionListener
 
     public EndPoint EndPoint => _door.EndPoint;
 
+    /// <exception cref="ArgumentException">Nobody can listen there: it is another computer's address, for example.</exception>
     public async ValueTask<IConnectionListener> BindAsync(EndPoint place, CancellationToken ended = default)
     {
-        _door = await _usual.BindAsync(place, ended);
-        return this;
+        try
+        {
+            _door = await _usual.BindAsync(place, ended);
+            return this;
+        }
+        catch (SocketException error)
+        {
+            throw new ArgumentException(error.SocketErrorCode is SocketError.AddressNotAvailable
+                ? $"{((IPEndPoint)place).Address} is no address of this computer." : $"{place}: {error.Message}", error);
+        }
     }
 
     /// <summary>Makes room at once: on a busy computer hundreds may come before anybody is served.</summary>

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 
 namespace LocalServer;
@@ -40,16 +41,27 @@ sealed record Options(string Folder, Door Door, string[] Words)
                 case "--listen":
                     address = IPAddress.TryParse(value, out var parsed) ? parsed : throw new ArgumentException($"{value} is no address such as 192.168.1.5");
                     break;
-                // The password of the file is no argument, since everybody on a computer can read those.
                 case "--certificate" when !File.Exists(value): throw new ArgumentException($"There is no file {Path.GetFullPath(value)}");
-                case "--certificate":
-                    certificate = X509CertificateLoader.LoadPkcs12FromFile(value, Environment.GetEnvironmentVariable("CERTIFICATE_PASSWORD"));
-                    break;
+                case "--certificate": certificate = Open(value); break;
                 case "--name": name = value; break;
                 case var other: throw new ArgumentException($"What is {other}? See --help");
             }
         }
         return new(folder != "" ? folder : Path.Combine(OwnPlace(), "BrindlemoorServer"), new(address, port, certificate, name), args[next..]);
+    }
+
+    /// <summary>Its password is no argument, since everybody on a computer can read those.</summary>
+    static X509Certificate2 Open(string certificate)
+    {
+        try
+        {
+            var opened = X509CertificateLoader.LoadPkcs12FromFile(certificate, Environment.GetEnvironmentVariable("CERTIFICATE_PASSWORD"));
+            return opened.HasPrivateKey ? opened : throw new ArgumentException($"{certificate} does not contain the certificate's key");
+        }
+        catch (CryptographicException error)
+        {
+            throw new ArgumentException($"{certificate} does not open as a PFX file: {error.Message}", error);
+        }
     }
 
     /// <summary>Also where nothing has made the folder yet, which must not lead to the one that the server was started in.</summary>

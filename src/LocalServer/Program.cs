@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using LocalServer;
@@ -130,8 +129,7 @@ static string? WhyOf(Exception error) => error switch
         $"Another server is at work with {Host.FileName}. If it is an earlier version, end it and start this one.",
     SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CANTOPEN or SQLitePCL.raw.SQLITE_READONLY } => $"{Host.FileName} cannot be written there.",
     InvalidDataException => $"{error.Message}\n--help tells how to restore a copy.",
-    ArgumentException or CryptographicException or IOException or UnauthorizedAccessException or LaterVersionException
-        or System.Net.Sockets.SocketException => error.Message,
+    ArgumentException or IOException or UnauthorizedAccessException or LaterVersionException => error.Message,
     _ => null,
 };
 

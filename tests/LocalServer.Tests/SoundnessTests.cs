@@ -242,6 +242,8 @@ public class SoundnessTests : ServerTest
         using var key = RSA.Create(2048);
         using var certificate = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
             .CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
+        var elsewhere = IPAddress.Parse("198.51.100.7");
+        Assert.StartsWith($"{elsewhere} ", Assert.Throws<ArgumentException>(() => Host.Start(Folder, door: new(elsewhere, 0, certificate))).Message);
         using var server = Host.Start(Folder, door: new(IPAddress.Any, 0, certificate));
         Assert.StartsWith("https://localhost:", server.Addresses.InvokeUrl);
         using var client = new HttpClient(

@@ -34,6 +34,9 @@ public sealed class Catalogue
 
     sealed record Entry(string Name, string File, string Group, double Lufs, bool Loops);
 
+    /// <param name="Changes">Pairs for <see cref="Tune.Change"/>.</param>
+    sealed record Colours(string Place, int World, string Tune, string[] Changes);
+
     public List<Item> Items { get; } = [];
 
     /// <summary>Names without a sound, and sounds without a name.</summary>
@@ -45,7 +48,7 @@ public sealed class Catalogue
     public static IEnumerable<string> Scores(string content) => Recipes.FilesIn(Path.Combine(content, "sound/music"))
         .Where(file => Path.GetFileName(file) != Path.GetFileName(Worlds));
 
-    /// <summary>Tunes of one name, of which only one would be heard, and colours for a tune that is not there.</summary>
+    /// <summary>Tunes of one name, of which only one would be heard, and colours that nobody would hear.</summary>
     public static IEnumerable<string> Misnamed(string content)
     {
         var scores = Scores(content).ToLookup(score => new Tune(score).Name, Path.GetFileName);
@@ -54,9 +57,12 @@ public sealed class Catalogue
             .. from same in scores
                where same.Count() > 1
                select $"{string.Join(" and ", same)} are both called {same.Key}.",
-            .. from words in Lines(Path.Combine(content, Worlds)).Select(Words)
-               where !scores.Contains(words[1])
-               select $"{Worlds}: no tune is called \"{words[1]}\".",
+            .. from colours in ColoursIn(content)
+               let fault = !scores.Contains(colours.Tune) ? $"no tune is called \"{colours.Tune}\""
+                   : Enum.TryParse(colours.Tune, out BgmDefine music) && Define.FileNameInWorld(music, colours.World) == Define.FileName(music)
+                   ? $"Define.FileNameInWorld does not count world {colours.World} for {colours.Tune}" : null
+               where fault != null
+               select $"{colours.Place}: {fault}.",
         ];
     }
 
@@ -64,7 +70,7 @@ public sealed class Catalogue
     {
         var catalogue = new Catalogue();
         var effects = Recipes.FilesIn(Path.Combine(content, "sound/effects")).SelectMany(Lines)
-            .Select(line => line.Split(' ', 2, StringSplitOptions.TrimEntries))
+            .Select(line => line.Text.Split(' ', 2, StringSplitOptions.TrimEntries))
             .ToDictionary(words => words[0], words => words.ElementAtOrDefault(1) ?? "");
         foreach (var (name, file, group, lufs, loops) in Names(content, Effects))
         {
@@ -91,19 +97,36 @@ public sealed class Catalogue
             return catalogue;
         }
 
-        Add(file + title[world..], []);
-        foreach (var colours in Lines(Path.Combine(content, Worlds)).Select(Words).Where(words => words[1] == title))
-            Add($"{file}-{int.Parse(colours[0]):00}", colours[2..]);
+        Add(file + title[world..], Path.GetFileName(score), []);
+        foreach (var colours in ColoursIn(content).Where(colours => colours.Tune == title))
+            Add($"{file}-{colours.World:00}", colours.Place, colours.Changes);
         return catalogue;
 
-        void Add(string asFile, string[] changes)
+        void Add(string asFile, string place, string[] changes)
         {
             var tune = new Tune(score);
-            foreach (var change in changes.Chunk(2))
-                tune.Change(change[0], change[1]);
-            Read(Path.GetFileName(score), tune.Perform);   // finds slips of the pen now, not halfway through a bake
+            Read(place, () => // finds slips of the pen now, not halfway through a bake
+            {
+                foreach (var change in changes.Chunk(2))
+                    tune.Change(change[0], change[1]);
+                return tune.Perform();
+            });
             catalogue.Items.Add(new Item(name, asFile, group, lufs, loops, tune, tune.Render));
         }
+    }
+
+    static List<Colours> ColoursIn(string content)
+    {
+        var all = new List<Colours>();
+        foreach (var (place, line) in Lines(Path.Combine(content, Worlds)))
+            if (Words(line) is not [var number, var tune, .. var changes] || changes.Length % 2 != 0
+                || !int.TryParse(number, out int world) || world is < 1 or > Define.LastWorld)
+                throw new FormatException($"{place}: \"{line}\" is not a world, a tune, and pairs such as: tempo 98, lead horn.");
+            else if (all.Exists(colours => colours.World == world && colours.Tune == tune))
+                throw new FormatException($"{place}: world {world} has colours for {tune} above.");
+            else
+                all.Add(new(place, world, tune, changes));
+        return all;
     }
 
     static string NotNamed(string sound, string list) => $"{sound} is not in {list}";
@@ -112,14 +135,14 @@ public sealed class Catalogue
     {
         var levels = new Dictionary<string, double>();
         var names = new List<Entry>();
-        foreach (var line in Lines(Path.Combine(content, list)))
+        foreach (var (place, line) in Lines(Path.Combine(content, list)))
         {
-            if (Words(line) is ["group", var louder, var lufs])
-                levels[louder] = double.Parse(lufs);
+            if (Words(line) is ["group", var louder, var number] && double.TryParse(number, out double lufs))
+                levels[louder] = lufs;
             else if (Words(line) is [var name, var file, var group, ("loops" or "once") and var how] && levels.TryGetValue(group, out double level))
                 names.Add(new(name, file, group, level, how == "loops"));
             else
-                throw new FormatException($"\"{line}\" is not a name, its file, its group, and \"loops\" or \"once\".");
+                throw new FormatException($"{place}: \"{line}\" is no group and its loudness, nor a name, its file, its group, and \"loops\" or \"once\".");
         }
         var twice = names.CountBy(name => name.Name).Concat(names.CountBy(name => name.File)).Where(word => word.Value > 1);
         foreach (var same in twice)
@@ -142,7 +165,17 @@ public sealed class Catalogue
         }
     }
 
-    /// <summary>Lines without comments; an indented line goes on with the one before.</summary>
-    static IEnumerable<string> Lines(string path) => File.ReadAllText(Recipe.Allow(path)).Replace("\r", "").Replace("\n ", " ").Split('\n')
-        .Select(l => l.Split("//")[0].Trim()).Where(l => l != "");
+    /// <summary>Lines without comments, and where they stand; an indented line goes on with the one before.</summary>
+    static List<(string Place, string Text)> Lines(string path)
+    {
+        var lines = new List<(string Place, string Text)>();
+        foreach (var (i, whole) in File.ReadLines(Recipe.Allow(path)).Index())
+            if (whole.Split("//")[0].TrimEnd() is not { Length: > 0 } line)
+                continue;
+            else if (char.IsWhiteSpace(line[0]) && lines is [.., var (place, text)])
+                lines[^1] = (place, $"{text} {line.Trim()}");
+            else
+                lines.Add(($"{Path.GetFileName(path)}:{i + 1}", line.Trim()));
+        return lines;
+    }
 }

@@ -183,7 +183,7 @@ public static partial class RestClient
         try
         {
             var web = Build(request, await ServerConfig.Find());
-            return Understand(request, web.Address, await Transport.Send(web));
+            return Understand(request, web, await Transport.Send(web));
         }
         // The server inside the game could not start. The next request has it try again.
         catch (Exception error) when (Disk.IsFull(error))
@@ -201,9 +201,9 @@ public static partial class RestClient
         }
     }
 
-    static Answer Understand(Request request, Uri address, WebReply reply)
+    static Answer Understand(Request request, WebRequest web, WebReply reply)
     {
-        string server = address.Authority;
+        string server = web.Address.Authority;
         // Any other web server has pages to show, or says that it has none of this name.
         if (reply.Status is 200 or 404 && !reply.Text.AsSpan().TrimStart().StartsWith('{') && !Settings.Current.IsAlone)
             reply = new(WebReply.Senseless, $"{reply.Status} without data");
@@ -217,7 +217,7 @@ public static partial class RestClient
             case 0:
                 Fault.Note($"{server} does not answer: {reply.Text}");
                 // A server on this computer can be reached without a network.
-                bool isReachable = address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
+                bool isReachable = web.Address.IsLoopback || Engine.IsRunning && Engine.Current.Desktop.HasNetwork;
                 return isReachable ? Broken(ScreenWord.Start.ServerSilent) : new(Outcome.NoAnswer);
             // A server that was set up anew has a new key for its games. A request to join the linkage also sends a login, and that may be what was
             // refused. With a code of its own the server refuses something else, such as an account.
@@ -228,6 +228,8 @@ public static partial class RestClient
         var answer = Read(reply, request.Proof != Proof.None);
         if (answer.Outcome == Outcome.Broken)
             Fault.Note($"{server} answers {request.Name} with {reply.Status}.");
+        if (answer.Code == ServerFault.UnknownPath)
+            Fault.Note($"{server} does not know {web.Method} {web.Address.AbsolutePath}. Endpoints.cs names all that it answers.");
         return answer;
 
         Answer Broken(string remedy) => new(Outcome.Broken, Remedy: Settings.Current.IsAlone ? null : string.Format(remedy, server));

@@ -28,10 +28,10 @@ public static class ArtData
         }
     }
 
-    /// <summary>A table of texts: "[name]" begins an entry, "//" a remark.</summary>
+    /// <summary>A table of texts: "[name]" begins an entry, "//" a remark. Only "[none]" may be empty: some people have no hair.</summary>
     public static Dictionary<string, string> ReadTable(string file)
     {
-        var table = new Dictionary<string, StringBuilder>();
+        var table = new Dictionary<string, (StringBuilder Text, int Line)>();
         var text = new StringBuilder();
         foreach (var (i, line) in File.ReadLines(Recipe.Allow(Locate(file))).Select(l => l.Trim()).Index())
         {
@@ -39,10 +39,13 @@ public static class ArtData
                 continue;
             if (!line.StartsWith('[') || !line.EndsWith(']'))
                 text.Append(line).Append('\n');
-            else if (!table.TryAdd(line[1..^1], text = new()))
+            else if (!table.TryAdd(line[1..^1], (text = new(), i + 1)))
                 throw new FormatException($"{Path.GetFileName(file)}:{i + 1}: there is a {line} above.");
         }
-        return table.ToDictionary(entry => entry.Key, entry => entry.Value.ToString());
+        foreach (var (name, (lines, place)) in table)
+            if (lines.Length == 0 && name.Split(' ')[0] != "none")
+                throw new FormatException($"{Path.GetFileName(file)}:{place}: [{name}] has no lines.");
+        return table.ToDictionary(entry => entry.Key, entry => entry.Value.Text.ToString());
     }
 
     /// <summary>The entries of several tables together.</summary>

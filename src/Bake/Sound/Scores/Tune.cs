@@ -83,8 +83,8 @@ public sealed class Tune
     {
         int bar = line.IndexOf('|');
         string name = line[..bar].Trim() is { Length: > 0 } own ? own : section.Last;
-        if (name != "chords" && !_parts.ContainsKey(name))
-            throw new FormatException($"there is no part \"{name}\"");
+        if (name != "chords")
+            Find(name);
         if (section.Own.Add(section.Last = name))
             section.Lines[name] = [];
         section.Lines[name].AddRange(line[(bar + 1)..].TrimEnd('|').Split('|'));
@@ -127,13 +127,15 @@ public sealed class Tune
         else
         {
             int sign = value.IndexOfAny(['-', '+']);
-            _parts[what] = _parts[what] with
+            _parts[what] = Find(what) with
             {
                 Instrument = sign < 0 ? value : value[..sign],
                 Shift = sign < 0 ? 0 : int.Parse(value[sign..]),
             };
         }
     }
+
+    Part Find(string part) => _parts.GetValueOrDefault(part) ?? throw new FormatException($"there is no part \"{part}\"");
 
     /// <summary>All notes as the band plays them.</summary>
     public List<Note> Perform()
