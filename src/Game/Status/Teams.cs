@@ -4,7 +4,7 @@ namespace Q8206.OfficeTop;
 
 using static SpecialStatus;
 
-/// <summary>By what the best five employees can be chosen: one of their values, or their strength against a race.</summary>
+/// <summary>By what the best five employees can be chosen: one of their values, or their workers' strength against a race.</summary>
 public enum AutoSelect { None, Hp, Attack, Speed, Critical, Slime, Creature, Ghost, Machine, Deamon, Golem, Undead, Dragon }
 
 /// <summary>The company's people and its teams: at most five employees each, in order. Somebody can belong to several.</summary>
