@@ -24,3 +24,22 @@ sealed class Skills : Fights
         fight.Skill.SkillList[0].DoExecute();
     }
 }
+
+/// <summary>Two colleagues go to lunch, and the first of the team calls them back.</summary>
+sealed class SkillsReturn : Fights
+{
+    protected override int[] Team => [6, 1, 3, 5, 9];
+
+    public override (int, int) Motion => (20, 6);
+
+    public override void Before(int picture)
+    {
+        base.Before(picture);
+        var fight = Find<BattleManager>()!.Fight!;
+        if (picture == 1)
+            foreach (var fallen in fight.Chara.CharaUnitList.Skip(2).Take(2))
+                fallen.Damage(1e5f, fight.Enemy.LineUp[0], 0, out _);
+        if (picture == 9)
+            fight.Skill.SkillList[0].DoExecute();
+    }
+}

@@ -55,7 +55,8 @@ static partial class EffectPictures
             BakeSkeletons(output, [effect], $"board/effect/{effect.Name}.png", name => $"board/effect/{name}", BoardUnit);
         BakeSkeletons(output, ReadChests(), "chest.png", name => $"chest/{name}", ScreenUnit);
         // Somebody who is called to help fights like any creature.
-        Cast.Save(output, "Battle/Summons", "Ficus", static atlas => Cast.Creature(atlas, "ficus"));
+        foreach (string helper in (string[])["Ficus", "IronFicus"])
+            Cast.Save(output, "Battle/Summons", helper, atlas => Cast.Creature(atlas, helper));
         output.Picture(Root + "SkillSprite/Namecard.png", new SKRect(-33, -21, 33, 21),
             canvas => Things.Get("battle/card").Draw(canvas, 0, 0, 1.74f, 3 / 1.74f));
         output.File(Root + "SkillTexture/Line1.png", Texture(64, 64, (_, y) => Math.Abs(y - 32) < 14 ? 1 : Math.Abs(y - 32) < 28 ? .7f : 0));

@@ -33,6 +33,7 @@ static class Foes
         public float Damage { get; init; }
         public float Far { get; init; }
         public float High { get; init; }
+        public HitType Hits { get; init; }
     }
 
     /// <param name="Enemies">More or fewer than in an ordinary battle of the stage; none at all where nothing is said.</param>
@@ -128,6 +129,7 @@ static class Foes
                 DamageRate = blow.Item.Damage * sources.Balance.EnemyBlow,
                 KnockbackAddRateX = blow.Item.Far,
                 KnockbackAddRateY = blow.Item.High,
+                HitType = blow.Item.Hits,
                 // A blow begins with its wind-up: whoever brushes against him then never pays more than for a touch.
                 IsExclusionBodyCollider = blow.Item.Damage * sources.Balance.EnemyBlow >= 1,
             })],

@@ -77,6 +77,31 @@ public class StrikeSkillTests : FightTest
     }
 
     [Fact]
+    public void Thunder_follows_whom_it_has_struck()
+    {
+        var fight = Stand(out _, Slime, Slime, Slime);
+        var bolt = new MasterSkillLevelDataThunder { EffectName = "BattleEffect0014", Count = 1, Range = 100 };
+        new SkillThunder(new() { Delay = 0.1f, LoopCount = 3, Tracking = true, Levels = [bolt] }, fight.Chara.CharaUnitList[0]).DoExecute();
+        float[] first = [.. fight.Enemy.LineUp.Select(foe => foe.Position.X)];
+        int struck = Array.IndexOf(first, fight.Effects.Shown[0].Position.X);
+        fight.Enemy.LineUp[struck].Position += new Vector2(1, 0);
+        Step(fight, 0.15f);
+        Assert.Equal(first[struck] + 1, fight.Effects.Shown[^1].Position.X);
+    }
+
+    [Fact]
+    public void What_a_skill_does_more_to_a_race_only_this_race_feels()
+    {
+        var fight = Stand(out var hits, Slime, Goat);
+        var shout = new MasterSkillLevelDataVoice
+        {
+            EffectName = "BattleEffect0011", DamageRate = 1, ExtraDamageType = ExtraDamage.Slime, ExtraDamageRate = 1,
+        };
+        new SkillVoice(new() { Levels = [shout] }, fight.Chara.CharaUnitList[0]).DoExecute();
+        Assert.Equal(2 * hits[1].Damage, hits[0].Damage);
+    }
+
+    [Fact]
     public void A_shout_hits_everybody_even_when_it_kills()
     {
         var fight = Stand(out var hits, Slime, Goat, Slime);

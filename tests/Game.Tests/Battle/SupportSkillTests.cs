@@ -59,6 +59,29 @@ public class SupportSkillTests : FightTest
         Assert.Equal(1 + whole / 4, unit.Param.Hp);
     }
 
+    /// <summary>Started by itself, it waits until somebody is out, and a moment longer for whoever falls right after him.</summary>
+    [Fact]
+    public void Lunch_is_over_for_the_whole_team_as_soon_as_somebody_is_out()
+    {
+        var trip = Trip(EnemyGroup.Normal, Slime);
+        trip.Characters.Add(Member(Tables.WhoHas(SkillTemplate.Recovery)));
+        var fight = Begin(trip);
+        fight.Skill.IsAuto = true;
+        var (colleague, nurse) = (fight.Chara.CharaUnitList[0], fight.Skill.SkillList[1]);
+        (fight.Enemy.LineUp[0].Param.Invincible, colleague.Param.Invincible) = (1, 1);
+        Step(fight, nurse.TotalCool + 1);
+        Assert.Equal((0, false), (nurse.CurrentCool, nurse.IsOfUse));
+
+        colleague.DoDieNonAnimation();
+        Step(fight, 0.5f);
+        Assert.Equal((0, true), (nurse.CurrentCool, nurse.IsOfUse));
+        Step(fight, 1);
+        Assert.Equal((true, false), (nurse.CurrentCool > 0, nurse.IsOfUse));
+        float rate = ((MasterSkillDataRecovery)nurse.Data).GetLvData(1).HealRate;
+        Assert.Equal((int)(colleague.Param.MaxHp * rate * 0.01f), colleague.Param.Hp);
+        Assert.Contains(colleague, fight.Chara.AllAliveList);
+    }
+
     [Fact]
     public void Rebooting_makes_all_others_ready_sooner()
     {

@@ -144,6 +144,32 @@ public class UnitTests : FightTest
         Assert.False(ogre.Has(UnitState.Attack));
     }
 
+    /// <summary>The peacock has a hole for everybody; the till adds somebody up as long as it rolls over him.</summary>
+    [Theory]
+    [InlineData(Peacock, true)]
+    [InlineData(12, false)]
+    public void Some_blows_hurt_everybody_once_and_some_in_every_frame(int kind, bool isOnce)
+    {
+        var fight = Stand(out var hits, kind);
+        var (boss, chara) = (fight.Enemy.LineUp[0], fight.Chara.CharaUnitList[0]);
+        (boss.Param.TimeScale, boss.Param.MoveSpeed, chara.Param.HitbackRate, chara.Param.Hp) = (1, 0, 0, int.MaxValue);
+        int cost = (int)(boss.Skeleton.Master.GetAttack(1).DamageRate * boss.Param.Attack);
+        var blows = new List<int>();
+        for (int i = 0; i < 20; i++)
+        {
+            hits.Clear();
+            chara.Position = new(boss.Position.X + 3 * boss.Direction, 0);
+            boss.AddState(UnitState.WantAttack);
+            do
+                fight.Step(Time.FrameStep);
+            while (boss.Has(UnitState.Attack));
+            if (hits.Count(hit => hit.Damage == cost) is > 0 and var count) // it has two blows
+                blows.Add(count);
+        }
+        Assert.NotEmpty(blows);
+        Assert.All(blows, count => Assert.Equal(isOnce, count == 1));
+    }
+
     [Theory]
     [InlineData(50, true)]
     [InlineData(1, false)]

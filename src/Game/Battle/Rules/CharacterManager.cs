@@ -63,7 +63,11 @@ public sealed class CharacterManager
         Face(unit);
     }
 
-    internal void Remove(CharacterBase unit) => AllAliveList.Remove(unit);
+    internal void Remove(CharacterBase unit)
+    {
+        AllAliveList.Remove(unit);
+        _fight.Skill.Miss();
+    }
 
     /// <summary>Somebody who had fallen comes back, beside his own people if any of them stand.</summary>
     internal void Return(CharacterBase unit)
@@ -73,6 +77,7 @@ public sealed class CharacterManager
             ?? First<CharacterUnit>() ?? First<WorkerUnit>() ?? First<CompanionUnit>() ?? unit;
         unit.Position = new(beside.Position.X + _fight.Random.Range(-0.5f, 0.5f), 0);
         Add(unit);
+        _fight.Presenter.Returned(unit);
         if (unit is CharacterUnit chara)
             _fight.Skill.Return(chara);
 

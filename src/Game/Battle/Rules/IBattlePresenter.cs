@@ -9,6 +9,9 @@ public interface IBattlePresenter
     /// <summary>A unit steps onto the field: with the team, with a wave, called by a skill or back from the fallen.</summary>
     void Entered(UnitBase unit) { }
 
+    /// <summary>One of ours who had fallen is back on the field.</summary>
+    void Returned(CharacterBase unit) { }
+
     /// <summary>A blow has landed, or has glanced off.</summary>
     void Struck(in Spark spark) { }
 

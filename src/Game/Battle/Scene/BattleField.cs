@@ -227,6 +227,14 @@ public sealed class BattleField : Node, IBattlePresenter
         view.Place();
     }
 
+    public void Returned(CharacterBase unit)
+    {
+        var view = ViewOf(unit);
+        if (!view.IsOfCrowd)
+            _highlights!.Return(view);
+        view.DropIn();
+    }
+
     public void Appeared(SkillEffect effect)
     {
         if (!_effects.TryGetValue(effect, out var view))

@@ -8,7 +8,8 @@ sealed class Highlights(Pace pace, SmallThings things)
 {
     const float LandInShade = 0.45f, PeopleInShade = 0.64f, LightSeconds = 0.3f;
 
-    const float StarSize = 0.8f, StarByJolt = 0.1f, Flash = 1, GreatFlash = 1.6f;
+    const float StarSize = 0.8f, StarByJolt = 0.1f, Flash = 1, GreatFlash = 1.6f, ReturnStar = 1.6f;
+    const int ReturnScraps = 16;
 
     UnitView? _caller;
     SkillBase? _called;
@@ -43,6 +44,9 @@ sealed class Highlights(Pace pace, SmallThings things)
         if (MeaningOf(fallen.Unit) is { } moment)
             Mark(moment, fallen);
     }
+
+    /// <summary>A colleague is back from lunch.</summary>
+    public void Return(UnitView back) => things.Burst(back, ReturnStar, ReturnScraps);
 
     static Moment? MeaningOf(UnitBase fallen) => fallen switch
     {

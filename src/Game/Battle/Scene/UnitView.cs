@@ -37,13 +37,16 @@ sealed class UnitView : Node
     /// <summary>Guests come out of their smoke, not before it.</summary>
     const float SmokeSeconds = 0.12f;
 
+    /// <summary>Whoever comes back from lunch falls out of the sky into which he flew.</summary>
+    const float DropSeconds = 0.4f, DropFrom = 6;
+
     readonly BattleField _field;
     readonly Picture? _sprite;
     readonly Row _row;
     readonly int _order;
     readonly float _squash, _size, _high, _bar;
     readonly Rgba _tint, _flash;
-    double _struck = double.MinValue, _entered;
+    double _struck = double.MinValue, _entered, _dropped = double.MinValue;
 
     /// <param name="order">Within its row.</param>
     /// <param name="sprite">The look of those without a skeleton.</param>
@@ -140,11 +143,24 @@ sealed class UnitView : Node
     /// <summary>Steps onto the field.</summary>
     public void Enter() => _entered = Unit.Fight.Clock.Now;
 
+    /// <summary>Comes back from above.</summary>
+    public void DropIn() => _dropped = Unit.Fight.Clock.Now;
+
+    /// <summary>How far he still has to fall.</summary>
+    float Above
+    {
+        get
+        {
+            float share = (float)(Unit.Fight.Clock.Now - _dropped) / DropSeconds;
+            return share < 1 ? DropFrom * (1 - share * share) : 0;
+        }
+    }
+
     /// <summary>Moves to where the unit is.</summary>
     public void Place()
     {
         IsActive = Unit.IsShown && !(IsGuest && Unit.Fight.Clock.Now - _entered < SmokeSeconds);
-        Position = Stand + Stepped;
+        Position = Stand + Stepped + new Vector2(0, Above);
         if (IsOfCrowd && !Unit.Fight.IsWon) // then the photograph decides
             SortOrder = Row.SortOrder(_order);
         if (IsFoe && Unit is { Flight: not null, Position.Y: > FarUp })

@@ -34,6 +34,9 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
 
     public bool IsUsedUp => TotalUseTimes > 0 && CurrentUseTimes <= 0;
 
+    /// <summary>Whether it would do anything now. Until then its button waits, and it does not start by itself.</summary>
+    public virtual bool IsOfUse => true;
+
     /// <summary>Whether it could have been used when its owner was last on his feet. It cools down also while he is out.</summary>
     public bool WasReady { get; private set; }
 
@@ -124,7 +127,9 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
     protected bool Hurt(EnemyUnit foe, MasterSkillHitData hit, float share = 1)
     {
         float damage = owner.Param.Attack * hit.DamageRate * share;
-        damage += Define.ToExtraDamageFunction(hit.ExtraDamageType)(damage, hit.ExtraDamageRate, owner, foe) * share;
+        // The rule of a race does not ask whom it meets.
+        if (hit.ExtraDamageType < ExtraDamage.Slime || hit.ExtraDamageType == Define.GetExtraDamageFromEnemyType(foe.Master.EnemyType))
+            damage += Define.ToExtraDamageFunction(hit.ExtraDamageType)(damage, hit.ExtraDamageRate, owner, foe) * share;
         Fight.Presenter.Landed(this, foe);
         foe.Damage(damage, owner, owner.Param.Critical, out bool isCriticized);
         return isCriticized;

@@ -9,6 +9,12 @@ public sealed class SkillManager
     /// </summary>
     const float FirstAuto = 1.6f;
 
+    /// <summary>
+    /// Seconds after which somebody who has fallen is helped by a skill that starts by itself: the player has seen who it was, and whoever falls
+    /// right after him is helped as well.
+    /// </summary>
+    const float FirstAid = 1;
+
     readonly Fight _fight;
     readonly SkillBase[] _skills;
 
@@ -53,9 +59,12 @@ public sealed class SkillManager
 
     void UseIfReady(SkillBase skill)
     {
-        if (IsAuto && _fight.State is BattleState.Battle or BattleState.Scenario && skill.CurrentCool <= 0)
+        if (IsAuto && _fight.State is BattleState.Battle or BattleState.Scenario && skill is { CurrentCool: <= 0, IsOfUse: true })
             skill.DoExecute();
     }
+
+    /// <summary>Somebody is gone. A skill may have waited for that.</summary>
+    internal void Miss() => _fight.Clock.After(FirstAid, UseReady);
 
     /// <summary>Somebody has been revived. His skill can have become ready while he was not there to use it.</summary>
     internal void Return(CharacterUnit back) => UseIfReady(_skills[back.Index]);

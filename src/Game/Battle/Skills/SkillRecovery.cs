@@ -23,16 +23,18 @@ public sealed record MasterSkillLevelDataRecovery : MasterSkillLevelData
 /// <summary>Heals our side, or brings the fallen back.</summary>
 public sealed class SkillRecovery(MasterSkillDataRecovery data, CharacterUnit owner) : SkillBase<MasterSkillLevelDataRecovery>(data, owner)
 {
+    /// <summary>Whom it can bring back.</summary>
+    readonly CharacterBase[] _team = data.Target is SkillTarget.All
+        ? [.. owner.Fight.Chara.CharaUnitList, .. owner.Fight.Chara.CharaUnitList.SelectMany(static chara => chara.Workers)]
+        : [.. owner.Workers];
+
+    public override bool IsOfUse => !Level.IsRevival || Array.Exists(_team, static unit => !unit.IsAlive);
+
     protected override void Execute()
     {
         Fight.Presenter.Sounded(SeDefine.Heal, Owner);
-        bool isForAll = data.Target is SkillTarget.All;
-        // A copy, since whoever is revived joins the list of the living meanwhile.
-        CharacterBase[] units = Level.IsRevival
-            ? isForAll
-                ? [.. Fight.Chara.CharaUnitList, .. Fight.Chara.CharaUnitList.SelectMany(chara => chara.Workers)]
-                : [.. Owner.Workers]
-            : isForAll ? [.. Fight.Chara.AllAliveList] : [Owner, .. Owner.Workers];
+        IEnumerable<CharacterBase> units = Level.IsRevival ? _team
+            : data.Target is SkillTarget.All ? Fight.Chara.AllAliveList : [Owner, .. Owner.Workers];
         foreach (var unit in units)
         {
             float hp = Math.Max(Level.HealRate * unit.Param.MaxHp * 0.01f, 1);

@@ -6,7 +6,12 @@ namespace Q8206.World.Battle.UI;
 /// </summary>
 public sealed class SkillIcon : TouchArea
 {
-    enum Look { Ready, Cooling, UsedUp, Fallen }
+    enum Look
+    {
+        Ready, Cooling, UsedUp, Fallen,
+        /// <summary>Nobody needs it yet.</summary>
+        Waiting,
+    }
 
     const float Wide = 282, Tall = 52, Shimmer = 1, Deep = 3;
     static readonly SKColor Grey = Palette.Mix(Palette.Steel, Palette.PaperShade, .45f);
@@ -108,12 +113,13 @@ public sealed class SkillIcon : TouchArea
 
     void Show()
     {
-        var look = !_skill.Owner.IsAlive ? Look.Fallen : _skill.IsUsedUp ? Look.UsedUp : _skill.CurrentCool > 0 ? Look.Cooling : Look.Ready;
+        var look = !_skill.Owner.IsAlive ? Look.Fallen : _skill.IsUsedUp ? Look.UsedUp : _skill.CurrentCool > 0 ? Look.Cooling
+            : _skill.IsOfUse ? Look.Ready : Look.Waiting;
         if (_look != look)
             Change(look);
         if (look is Look.Ready)
             _light.X = (Wide + 80) * Animator.Phase(Shimmer) - 80;
-        else if (look is Look.Cooling)
+        else if (look is Look.Cooling or Look.Waiting)
             (_gained.CutOff, _skillCollingFill.CutOff) = (CutAt(Cooled), CutAt(_before ?? Cooled));
     }
 
@@ -130,16 +136,22 @@ public sealed class SkillIcon : TouchArea
         if (_ready.IsActive && !isFirst)
             Pop(_ready, 0.85f, 0.3f);
         _waiting.IsActive = look is not Look.Ready;
-        _gained.IsActive = _skillCollingFill.IsActive = look is Look.Cooling;
-        _sign.IsGrey = look is not Look.Cooling;
+        bool isFilled = look is Look.Cooling or Look.Waiting;
+        _gained.IsActive = _skillCollingFill.IsActive = isFilled;
+        _sign.IsGrey = !isFilled;
         _sign.Opacity = look is Look.Fallen ? .3f : .5f;
-        _nameText.Text = look is Look.Fallen ? ScriptLocalization.Battle.UI_StatusRow_Dead : _skill.Data.GetName();
+        _nameText.Text = look switch
+        {
+            Look.Fallen => ScriptLocalization.Battle.UI_StatusRow_Dead,
+            Look.Waiting => ScreenWord.Battle.AllPresent,
+            _ => _skill.Data.GetName(),
+        };
         // Two lines would touch the button's edges.
         var word = Lettering.Word with { Size = 24, MinSize = 16 };
         _nameText.Style = look switch
         {
             Look.Ready => word with { Colour = Palette.Card, Outline = Palette.Shade(_colour, .45f), OutlineWidth = 2.5f },
-            Look.Cooling => word,
+            Look.Cooling or Look.Waiting => word,
             _ => word with { Colour = Palette.Shade(Palette.Stone, .2f) },
         };
     }
