@@ -17,8 +17,8 @@ public class BattleSceneTests : SceneTest
 
     /// <summary>Opens a battle in the middle of a trip through stage 1-1, or of the tutorial.</summary>
     void Open(EnemyGroup group = EnemyGroup.Normal, SkillTemplate skill = SkillTemplate.OmnipotentAttack, int chances = 3,
-        bool hasStory = false, int others = 0, bool isLesson = false, bool hasWorker = false, TutorialState lesson = TutorialState.Phase2,
-        params int[] foes)
+        bool hasStory = false, int others = 0, int companions = 0, bool isLesson = false, bool hasWorker = false,
+        TutorialState lesson = TutorialState.Phase2, params int[] foes)
     {
         TakeThread();
         Begin().Forget();
@@ -37,6 +37,10 @@ public class BattleSceneTests : SceneTest
                 (member.SkillCool, member.SkillUseTimes) = (0, Math.Min(member.SkillUseTimes, 2));
             RunRecord.Begin(tables, 1, isLesson ? Define.TutorialStageId : 1, team);
             DataStore.Dispatch.SetContinueCount(chances);
+            DataStore.Dispatch.SetCompanionList(Enumerable.Range(0, companions).Select(static i => new UserWorldCompanionData
+            {
+                Id = i, MasterId = i + 1, Hp = 100, MaxHp = 100, Attack = 1,
+            }));
             DataStore.Dispatch.SetBattleData(new(foes, foes.Select(_ => 1), (int)group, 0, 50, 0, false, false, hasStory));
             Engine.Canvas.Add(new BattleManager { GoBack = fade => _fade = fade, Seed = 5, Luck = new SingleRandom(6) });
         }
@@ -548,6 +552,23 @@ public class BattleSceneTests : SceneTest
         var rows = Engine.Canvas.Find<BattleField>()!.Views.Where(static view => view.IsFoe)
             .ToLookup(static view => ((EnemyUnit)view.Unit).Master.Id, static view => view.Row.Number);
         Assert.True(rows[Goat].Max() < rows[Slime].Min());
+    }
+
+    /// <summary>In the crowd of workers nobody would notice that they have come along.</summary>
+    [Fact]
+    public void Companions_stand_in_the_picture_before_all_foes_and_apart_from_each_other()
+    {
+        Open(others: 4, companions: 3, foes: Giant);
+        var fight = Begin();
+        var field = Engine.Canvas.Find<BattleField>()!;
+        Step(30);
+        UnitView[] companions = [.. fight.Chara.CompanionUnitList.Select(field.ViewOf)];
+        Assert.All(companions, view =>
+        {
+            Assert.True(view.SortOrder > field.ViewOf(fight.Enemy.LineUp[0]).SortOrder);
+            Assert.InRange(field.ToCanvas(view.Position).X, 0, Engine.Canvas.Width);
+            Assert.DoesNotContain(companions, other => other != view && MathF.Abs(other.Position.X - view.Position.X) < 0.5f);
+        });
     }
 
     /// <summary>Otherwise the player would not see whom the skill has called.</summary>

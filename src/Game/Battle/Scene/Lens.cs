@@ -1,9 +1,9 @@
 namespace Q8206.World.Battle;
 
 /// <summary>
-/// Decides which part of the field is drawn: all employees, the foe whom they attack and all others close by, bosses, and every skill at work. Its
-/// edges move outwards as fast as people run, but come back slowly, so that the picture stays calm when somebody runs to and fro. It moves in the
-/// time of the fight.
+/// Decides which part of the field is drawn: all employees and companions, the foe whom they attack and all others close by, bosses, and every
+/// skill at work. Its edges move outwards as fast as people run, but come back slowly, so that the picture stays calm when somebody runs to and fro.
+/// It moves in the time of the fight.
 /// </summary>
 /// <param name="viewOf">Finds how somebody is seen.</param>
 sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
@@ -84,11 +84,7 @@ sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
     {
         var (from, to, inwards) = (float.MaxValue, float.MinValue, OnTheWay);
         if (!IsOver)
-        {
-            ShowOurs(all: false);
-            if (from > to) // no employee stands any more, and whoever is left fights on
-                ShowOurs(all: true);
-        }
+            ShowOurs(all: fight.Chara.IsStaffOut); // then whoever is left fights on
         if (from > to)
         {
             if (fight is { State: BattleState.End, IsWon: false, Target.EnemyTarget: { } winner })
@@ -118,7 +114,7 @@ sealed class Lens(Fight fight, Func<UnitBase, UnitView> viewOf)
         void ShowOurs(bool all)
         {
             foreach (var unit in fight.Chara.AllAliveList)
-                if (all || unit is CharacterUnit { IsDouble: false })
+                if (all || !viewOf(unit).IsOfCrowd)
                     ShowWhole(unit);
         }
 

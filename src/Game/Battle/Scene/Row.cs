@@ -27,6 +27,10 @@ readonly record struct Row(int Number, float Aside = 0)
 
     public static Row OfEmployee(int index) => Between(index, Staff, 1.2f);
 
+    /// <summary>On the outside, and behind the staff: some are as broad as two.</summary>
+    /// <param name="place">Those who have joined on the way come after all employees.</param>
+    public static Row OfCompanion(int place) => OfEmployee(place) with { Number = Staff - 1 };
+
     /// <summary>Behind the staff: farther away bosses would hide that anybody has come.</summary>
     public static Row OfDouble(int index) => OfHelper(index) with { Number = Staff - 1 };
 

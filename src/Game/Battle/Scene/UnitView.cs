@@ -54,7 +54,7 @@ sealed class UnitView : Node
     {
         (_field, Unit, _row, _order, _sprite) = (field, unit, row, order, sprite);
         IsFoe = unit is EnemyUnit;
-        IsOfCrowd = unit is not (EnemyUnit or CharacterUnit { IsDouble: false });
+        IsOfCrowd = unit is not (EnemyUnit or CompanionUnit or CharacterUnit { IsDouble: false });
         IsBoss = unit is EnemyUnit foe && unit.Fight.Enemy.Bosses.Contains(foe);
         // Companions come in all sizes, whatever can be touched of them.
         float high = unit.Figure?.Size.Y ?? unit.HeightScale * UnitBase.BaseHeight;

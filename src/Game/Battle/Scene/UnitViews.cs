@@ -24,6 +24,7 @@ sealed class UnitViews(BattleField field, Stage.World world)
             {
                 CharacterUnit chara => OfOurs(chara),
                 WorkerUnit worker => OfWorker(worker),
+                CompanionUnit companion => OfCompanion(companion),
                 _ => new(field, unit, Row.OfHelper(_views.Count), 1000 + _views.Count),
             });
         return view;
@@ -36,6 +37,12 @@ sealed class UnitViews(BattleField field, Stage.World world)
         var view = new UnitView(field, chara, Row.OfEmployee(chara.Index), chara.Index);
         world.Add(new LunchBox(chara, view));
         return view;
+    }
+
+    UnitView OfCompanion(CompanionUnit companion)
+    {
+        int place = companion.Fight.Chara.CharaUnitList.Count + companion.Data.WorldSave.Id;
+        return new(field, companion, Row.OfCompanion(place), -place);
     }
 
     UnitView OfWorker(WorkerUnit worker) =>
