@@ -170,6 +170,24 @@ public class BoardViewSceneTests : BoardSceneTest
         }
     }
 
+    [Fact]
+    public void However_many_have_joined_the_team_everybodys_face_and_life_are_in_view()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var data = Engine.Canvas.Find<BoardPresenter>()!.Data;
+        while (data.CharaList.Count + data.CompanionList.Count < Define.OrganizationMaxEmployeeCount + Define.MaxCompanionCount)
+            data.AddCompanion(1);
+        foreach (var (wide, high) in new[] { (640, 1136), (1260, 540), (360, 800) })
+        {
+            Engine.Canvas.SetWindow(new(wide, high));
+            Step(60);
+            var stamps = All<CharacterInfoMini>().Select(Spotlight.EdgesOf).OrderBy(static stamp => stamp.Top).ToArray();
+            Assert.Equal(8, stamps.Length);
+            Assert.True(stamps[^1].Bottom <= Spotlight.EdgesOf(Named("Status")).Top);
+            Assert.All(stamps.Zip(stamps.Skip(1)), pair => Assert.True(pair.Second.Top - pair.First.Top > 80));
+        }
+    }
+
     /// <summary>The road goes up, to where the icons of the effects are.</summary>
     [Fact]
     public void The_flag_on_a_square_ahead_is_not_hidden_by_the_icons_of_the_effects()

@@ -6,6 +6,11 @@ public readonly record struct MemberStatus(int Hp, int MaxHp, int Attack);
 /// <summary>One of the team as a postage stamp: the attack is its denomination, the life stands below.</summary>
 sealed class CharacterInfoMini : Node
 {
+    public const float Tall = 104;
+
+    /// <summary>Of the face, down from the upper edge.</summary>
+    const float Middle = 32;
+
     /// <summary>Below this share of their life people show that it hurts.</summary>
     const float Hurt = 0.2f;
 
@@ -25,7 +30,7 @@ sealed class CharacterInfoMini : Node
     public CharacterInfoMini(Func<MemberStatus> status, Func<bool, string> portrait, int place)
     {
         (_status, _portrait) = (status, portrait);
-        Size = new(84, 104);
+        Size = new(84, Tall);
         Add(new Image("ui/frame/stamp") { Bounds = new(0, 0, 84, 94) });
         var window = Add(new Mask { Bounds = new(9, 9, 75, 64) });
         window.Add(new Drawn((sketch, box) => sketch.Box(box, 0, TeamColour.Of(place)))).Fill();
@@ -34,9 +39,12 @@ sealed class CharacterInfoMini : Node
         _attack = this.Write("", new SKRect(28, 60, 77, 92),
             Lettering.Number with { Size = 22, Align = Align.Right, Outline = Palette.Card, OutlineWidth = 3 });
         _life = Add(new LifeGauge { Size = new(84, 16), Position = new(0, 88) });
-        _change = Add(new LevelUpInfoMini { Position = new(42, 32) });
+        _change = Add(new LevelUpInfoMini { Position = new(42, Middle) });
         Refresh();
     }
+
+    /// <summary>How much of it lies under the stamp above. What changes is written below that.</summary>
+    public float Covered { set => _change.Y = Middle + value; }
 
     /// <summary>Whatever was on its way when it was hidden has arrived.</summary>
     protected override void OnEnable() => _life.Value = Life;

@@ -11,18 +11,16 @@ public sealed class TeamStamps : TripView, IOverBoard
     const float Top = 86, Bottom = TurnTools.Covered, Apart = 112, Edge = 6;
 
     readonly DataBase _data;
-    readonly ScrollView _view;
     readonly List<CharacterInfoMini> _members = [];
 
     public TeamStamps(DataBase data) : base(data)
     {
         Name = "Team";
+        BlocksTouches = true;
         _data = data;
         Anchors = (Vector2.Zero, Vector2.UnitY);
         Position = new(0, Top);
         Size = new(Wide, -Top - Bottom);
-        _view = Add(new ScrollView());
-        _view.Fill();
         foreach (var chara in data.CharaList.Values)
             Add(() => new(chara.WorldSave.Hp, data.MaxHp(chara), data.Attack(chara)),
                 isHurt => $"ui/head/employee{chara.Master.Id}{(isHurt ? "-hurt" : "")}");
@@ -39,11 +37,17 @@ public sealed class TeamStamps : TripView, IOverBoard
 
     void Add(Func<MemberStatus> status, Func<bool, string> portrait)
     {
-        _members.Add(_view.Content.Add(new CharacterInfoMini(status, portrait, _members.Count)
-        {
-            Position = new(Edge, Edge + _members.Count * Apart),
-        }));
-        _view.Content.Size = new(Wide, Edge + _members.Count * Apart);
+        var stamp = new CharacterInfoMini(status, portrait, _members.Count) { X = Edge };
+        Insert(stamp, 0);
+        _members.Add(stamp);
+    }
+
+    /// <summary>All are seen at any time: where there are many, each stamp lies on the upper edge of the next.</summary>
+    protected override void OnArrange()
+    {
+        float apart = MathF.Min(Apart, (Height - Edge - CharacterInfoMini.Tall) / (_members.Count - 1));
+        foreach (var (i, stamp) in _members.Index())
+            (stamp.Y, stamp.Covered) = (Edge + i * apart, MathF.Max(0, CharacterInfoMini.Tall - apart));
     }
 
     protected override void ShowChanges()
@@ -51,5 +55,6 @@ public sealed class TeamStamps : TripView, IOverBoard
         foreach (var stamp in _members)
             stamp.Refresh();
         AddCompanions();
+        OnArrange();
     }
 }
