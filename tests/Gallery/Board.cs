@@ -5,7 +5,7 @@ using Q8206.World.Sugoroku.UI;
 
 namespace Gallery;
 
-/// <summary>A trip, on any stage with any team: --stage 1-2 --team 1,5,7 --relics 48 --dice 4,4,4 --seed 3 --square 6.
+/// <summary>A trip, on any stage with any team: --stage 1-2 --team 1,5,7 --companions 1,3 --relics 48 --dice 4,4,4 --seed 3 --square 6.
 /// Square 0 begins a new one; --route 3 counts the squares of another road.</summary>
 class Board : TripPage
 {

@@ -30,10 +30,6 @@ class Fights : TripPage
         {
             var tables = await Load();
             Send(tables, team, level, Program.Number("skill-level") ?? 3, Program.Number("workers") ?? 2);
-            DataStore.Dispatch.SetCompanionList([.. Numbers("companions", []).Index().Select(companion => new UserWorldCompanionData
-            {
-                Id = companion.Index, MasterId = companion.Item, Hp = 5000, MaxHp = 5000, Attack = 100,
-            })]);
             DataStore.Dispatch.SetBattleData(new(foes, foes.Select(_ => foeLevel), (int)Enum.Parse<EnemyGroup>(Program.Option("group") ?? Group),
                 0, 30, 0.3f, false, false, false));
             Add(new BattleManager { Seed = (uint)(Program.Number("seed") ?? 1), GoBack = fade => Director.I.Fade.FadeOut(fade).Forget() });

@@ -14,7 +14,7 @@ abstract class TripPage : Page
         return tables;
     }
 
-    /// <summary>Sends a team to the stage after --stage, each with so many workers.</summary>
+    /// <summary>Sends a team to the stage after --stage, each with so many workers, and with the --companions who have joined it.</summary>
     protected static void Send(RunTables tables, int[] team, int level, int skillLevel, int workers)
     {
         int[] stage = Numbers("stage", [1, 1]);
@@ -25,6 +25,10 @@ abstract class TripPage : Page
         })];
         DataStore.Character.SetCharacterList(employees);
         RunRecord.Begin(tables, stage[0], stage[1], [.. employees.Select(employee => RunRecord.CreateMember(tables, employee))]);
+        DataStore.Dispatch.SetCompanionList(Numbers("companions", []).Index().Select(static companion => new UserWorldCompanionData
+        {
+            Id = companion.Index, MasterId = companion.Item, Hp = 5000, MaxHp = 5000, Attack = 100,
+        }));
     }
 
     /// <summary>What follows an option, such as 1,5,7 or 1-2.</summary>

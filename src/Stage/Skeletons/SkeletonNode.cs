@@ -93,6 +93,13 @@ public abstract class SkeletonNode(float unit, bool isUpright) : Node, IColoured
         }
     }
 
+    /// <summary>Makes it as large as some room allows.</summary>
+    public void Fit(Vector2 room)
+    {
+        if (ShownSize is { X: > 0, Y: > 0 } size)
+            Scale *= MathF.Min(room.X / size.X, room.Y / size.Y);
+    }
+
     protected internal override void OnDraw(Painter painter)
     {
         if (Skeleton is null || Colour.A == 0)

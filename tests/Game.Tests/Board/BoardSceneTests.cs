@@ -135,6 +135,20 @@ public class BoardSceneTests : BoardSceneTest
         Until(() => greeting.IsCompletedSuccessfully);
     }
 
+    [Fact]
+    public void Companions_stand_beside_the_leader_as_soon_as_they_have_joined_and_after_every_fight()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        var friend = board.Data.AddCompanion(1)!;
+        board.Show(new Returning(IsHushed: false)).Forget();
+        Assert.Single(board.Chara.Companions.Children);
+        var coming = board.Show(new CompanionIsCalled(friend.Master.AnimeName));
+        Until(() => coming.IsCompleted);
+        var places = board.Chara.Companions.Children.Select(static figure => figure.X).ToArray();
+        Assert.True(places is [< -30, > 30]);
+    }
+
     /// <summary>
     /// Where the road leads far to one side, the team stands at the other edge, and somebody who joins would be outside the picture.
     /// </summary>

@@ -45,8 +45,10 @@ static class CompanionScenes
 
         board.Shows<CompanionIsCalled>(async called =>
         {
+            var look = Director.I.Resource.GetWorldCompanion(called.Look);
             board.Dialog.SetBackCover(true);
-            await circle.Call(Director.I.Resource.GetWorldCompanion(called.Look));
+            await circle.Call(look);
+            board.Chara.Companions.Join(look);
             await circle.Close();
             board.Dialog.SetBackCover(false);
         });

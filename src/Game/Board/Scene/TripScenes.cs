@@ -121,5 +121,7 @@ static class TripScenes
             board.Show(new SmokeRises()).Forget();
         foreach (var buff in board.Data.BuffSave.Keys.Select(static id => (BuffType)id).Where(Define.NeedBuffUnit).Except([BuffType.Smoke]))
             board.Chara.Followers.Join(buff).Forget();
+        foreach (var companion in board.Data.CompanionList.Values)
+            board.Chara.Companions.Join(Director.I.Resource.GetWorldCompanion(companion.Master.AnimeName));
     }
 }

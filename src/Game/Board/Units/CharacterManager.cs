@@ -3,7 +3,7 @@ using Stage.Skeletons;
 
 namespace Q8206.World.Sugoroku.Unit;
 
-/// <summary>The whole team on the board, shown as its leader.</summary>
+/// <summary>The whole team on the board, shown as its leader. Only those who have joined him on the way are seen beside him.</summary>
 public sealed class CharacterManager : Node, IOverBoard
 {
     /// <summary>Units of pictures for a grown-up.</summary>
@@ -57,10 +57,14 @@ public sealed class CharacterManager : Node, IOverBoard
         Followers = Add(new Followers { Position = new(0, Foot), Z = 0.1f }); // a keeper fits between them and the leader
         _chara = Add(new Node { Position = new(0, Foot) });
         _bodySkeleton = _chara.Add(new BoardFigure());
+        Companions = _chara.Add(new Companions());
     }
 
     /// <summary>Who walks along.</summary>
     public Followers Followers { get; }
+
+    /// <summary>They jump, get thin and fade together with the leader.</summary>
+    public Companions Companions { get; }
 
     /// <summary>The leader, with the ring at his feet.</summary>
     void IOverBoard.Note(List<SKRect> aroundTeam) => aroundTeam.Add(new(-60, -17, 60, 134));
@@ -137,6 +141,7 @@ public sealed class CharacterManager : Node, IOverBoard
         float pace = IsMoving ? 1 : Calm;
         _bodySkeleton.SetDirection(dir, pace);
         Followers.SetDirection(dir, pace);
+        Companions.SetDirection(dir, pace);
     }
 
     /// <summary>Something happens to the leader: it shows until he turns again.</summary>

@@ -25,6 +25,8 @@ public sealed class PartyFigures(DataManager data) : Node
                 new SkeletonGraphicBase { Position = at + new Vector2(0, _figures.Count * Apart), Scale = new(CharacterManager.PersonHeight / 200) });
             figure.SetResource(look);
             figure.SetAnimeLoop(Define.AnimRunBack);
+            if (_figures.Count >= data.CharaList.Count)
+                figure.SkeletonGraphic.Fit(new(Apart)); // or the largest would hide the smallest
             _figures.Add(figure);
         }
     }

@@ -16,6 +16,9 @@ public sealed class ScreenFigure(string name, string motion = "Idle_Front") : Sk
     /// <summary>The name of a face, such as "happy"; empty for the figure's usual one.</summary>
     public string Mood { get; set; } = "";
 
+    /// <summary>For those who are no people, and come in all sizes: as much as there is for them.</summary>
+    public Vector2? Room { get; init; }
+
     protected override void OnWake()
     {
         IgnoresPause = true;
@@ -35,6 +38,8 @@ public sealed class ScreenFigure(string name, string motion = "Idle_Front") : Sk
             return;
         Data = data;
         Show();
+        if (Room is { } room)
+            Fit(room);
     }
 
     /// <summary>Changes motion and face.</summary>

@@ -63,8 +63,7 @@ sealed class CompanionPage : StatusWindow.Page
         var figure = ground.Add(new SkeletonGraphicBase { Position = new(200, 290) });
         figure.SetResource(Director.I.Resource.GetWorldCompanion(companion.Master.AnimeName));
         figure.SetAnimeLoop(Define.AnimRunFront);
-        var fit = Room / figure.SkeletonGraphic.ShownSize;
-        figure.Scale = new(Math.Min(fit.X, fit.Y));
+        figure.SkeletonGraphic.Fit(Room);
         AddValue("hp", Office.EmployeeDetail_10, member.MaxHp, 100, 442);
         AddValue("attack", Office.EmployeeDetail_11, member.Attack, 100, 504);
     }
