@@ -124,7 +124,7 @@ public sealed class SkillIcon : TouchArea
     }
 
     /// <summary>How much of the wait is over.</summary>
-    float Cooled => 1 - _skill.CurrentCool / _skill.TotalCool;
+    float Cooled => _skill.CurrentCool > 0 ? 1 - _skill.CurrentCool / _skill.TotalCool : 1; // some have nothing to wait for
 
     (Vector2, Vector2) CutAt(float part) => (new(_skillCollingFill.Width * part, 0), Vector2.UnitX);
 
