@@ -43,7 +43,8 @@ public sealed class RunState
     public NextSquareInfo NextSquareInfo { get; set; } = new();
     public UserBattleData BattleData { get; set; } = NoBattle;
     /// <summary>
-    /// Whether all skills were ready when their owners were last on their feet. Only the receipt right after a lost fight asks, so it isn't stored.
+    /// Whether all skills that were needed were ready when their owners were last on their feet. Only the receipt right after a lost fight asks, so
+    /// it isn't stored.
     /// </summary>
     public bool WereSkillsReady { get; set; }
 

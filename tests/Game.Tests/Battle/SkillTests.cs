@@ -110,6 +110,25 @@ public class SkillTests : FightTest
         Assert.Equal((0, wasReady), (trip.Characters[0].SkillCool, trip.WereSkillsReady));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // his skill lay idle
+    public void A_skill_did_not_lie_idle_while_nobody_needed_it(bool hasColleague)
+    {
+        var trip = Trip(EnemyGroup.Normal, Slime);
+        trip.Characters[0] = Member(SkillTemplate.Recovery);
+        if (hasColleague)
+            trip.Characters.Add(Member(2));
+        foreach (var member in trip.Characters)
+            member.SkillCool = 0;
+        var fight = Begin(trip);
+        Step(fight, 0.1f);
+        foreach (var chara in fight.Chara.CharaUnitList)
+            Kill(fight, chara);
+        Step(fight, 0.1f);
+        Assert.Equal((BattleState.End, hasColleague), (fight.State, trip.WereSkillsReady));
+    }
+
     [Fact]
     public void A_skill_that_became_ready_while_its_owner_was_gone_starts_by_itself_when_he_is_back()
     {

@@ -92,7 +92,8 @@ public sealed class DataManager(RunTables tables, RunState state) : DataBase(tab
         BattleData.IsWin = fight.IsWon;
         foreach (var skill in fight.Skill.SkillList)
             (skill.Owner.Data.WorldSave.SkillCool, skill.Owner.Data.WorldSave.SkillUseTimes) = (skill.CurrentCool, skill.CurrentUseTimes);
-        State.WereSkillsReady = fight.Skill.SkillList.All(static skill => skill.WasReady);
+        var wereReady = fight.Skill.SkillList.Select(static skill => skill.WasReady).ToHashSet();
+        State.WereSkillsReady = wereReady.Contains(true) && !wereReady.Contains(false);
         if (fight.IsWon)
         {
             foreach (var chara in fight.Chara.CharaUnitList)

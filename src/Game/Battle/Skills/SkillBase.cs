@@ -37,8 +37,10 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
     /// <summary>Whether it would do anything now. Until then its button waits, and it does not start by itself.</summary>
     public virtual bool IsOfUse => true;
 
-    /// <summary>Whether it could have been used when its owner was last on his feet. It cools down also while he is out.</summary>
-    public bool WasReady { get; private set; }
+    /// <summary>
+    /// Whether it could have been used when its owner was last on his feet; null if nobody needed it then. It cools down also while he is out.
+    /// </summary>
+    public bool? WasReady { get; private set; }
 
     /// <summary>
     /// Whether it has not been used yet on this trip. For a skill that can be used any number of times, that is guessed from how long it still has to
@@ -57,7 +59,7 @@ public abstract class SkillBase(MasterSkillData data, CharacterUnit owner)
         if (CurrentCool > 0)
             Cool(DeltaTime);
         if (owner.IsAlive)
-            WasReady = CurrentCool == 0 && !IsUsedUp;
+            WasReady = CurrentCool > 0 || IsUsedUp ? false : IsOfUse ? true : null;
     }
 
     /// <summary>Shortens the wait from outside.</summary>
