@@ -200,14 +200,14 @@ static class Foes
 
     /// <summary>
     /// 1 to 10 the chief and 11 to 20 Norma, one line for each world; from 21 on they take turns: before the boss of each
-    /// world, who surely waits at the end of its last stage, from 31 anywhere, from 37 before any boss.
+    /// world, who surely waits at the end of its last stage and always gets his own line, from 31 anywhere, from 37 before any other boss.
     /// </summary>
     public static IEnumerable<MasterBattleCommentData> Comments() => Enumerable.Range(1, 42).Select(id => new MasterBattleCommentData
     {
         Id = id,
         WorldId = id <= 30 ? (id - 1) % 10 + 1 : 0,
         StageId = id is > 20 and <= 30 ? Define.LastStage : 0,
-        IsAllowGeneral = true,
+        IsAllowGeneral = id is not (> 20 and <= 30),
         Category = id is > 20 and <= 30 or > 36 ? EnemyCategory.Boss : EnemyCategory.Normal,
         Talker = id <= 10 || id > 20 && id % 2 == 1 ? BattleCommentTalker.Kakaricho : BattleCommentTalker.Devil,
     });

@@ -125,6 +125,21 @@ public class FightTests : FightTest
     }
 
     [Fact]
+    public void The_last_boss_of_a_world_always_gets_the_line_written_for_him_and_nobody_else_does()
+    {
+        const int First = 21;
+        foreach (var (world, stage) in Tables.SugorokuWorldMaster.Keys)
+            foreach (var group in Enum.GetValues<EnemyGroup>())
+            {
+                var lines = MasterBattleCommentData.For(Tables.BattleCommentMaster, world, stage, group).Select(comment => comment.Id);
+                if ((stage, group) == (Define.LastStage, EnemyGroup.Boss))
+                    Assert.Equal([First + world - 1], lines);
+                else
+                    Assert.DoesNotContain(lines, line => line >= First && line < First + Define.LastWorld);
+            }
+    }
+
+    [Fact]
     public void Changing_the_target_leads_through_all_foes_and_back_to_the_first()
     {
         var fight = Stand(out _, Slime, Goat, Mole);
