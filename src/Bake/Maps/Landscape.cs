@@ -74,7 +74,8 @@ sealed class Landscape(StagePlan plan, IReadOnlyList<CreatedMapInfo> routes, Sta
 
     /// <summary>Those who wait on a square for everybody to see.</summary>
     SeenFoe? FoesOn(SquareInfo square) =>
-        tables.Foes.FirstOrDefault(foe => (foe.World, foe.Stage, foe.Group) == (plan.World, plan.Stage, MapCheck.GroupOf(square.Kind)));
+        tables.Foes.FirstOrDefault(foe => (foe.World, foe.Stage, foe.Group, foe.Square)
+            == (plan.World, plan.Stage, MapCheck.GroupOf(square.Kind), square.EventId));
 
     /// <summary>How far a boss who is broader than his square steps to the right, or to the left, so that he stands on no sign beside him.</summary>
     static float Aside(GridPoint pos, SeenFoe boss, HashSet<GridPoint> signs)

@@ -100,6 +100,9 @@ public sealed class MapCheck
         if (GroupOf(square.Kind) is { } group
             && !_lineUps.Any(row => row.EnemyGroup == group && (square.EventId == 0 || row.EnemyGroupSubId == square.EventId)))
             Fault(route, $"nobody waits for battle {square.EventId} of group {group} on square {index}");
+        if (square is { Kind: SquareKind.BattleMiddle or SquareKind.BattleBoss, EventId: 0 }
+            && _lineUps.Any(row => row.EnemyGroup == GroupOf(square.Kind) && row.EnemyGroupSubId > 0))
+            Fault(route, $"the boss on square {index} has no number, so that each of the stage can be fought there");
         if (square.Kind == SquareKind.BattleMiddle && ComesAgain(route, index))
             Fault(route, $"whoever has beaten the middle boss on square {index} can come to him again");
         if (IsWarp(square.Kind) && _starts[square.WarpTo].Count() != 1)

@@ -4,7 +4,8 @@ using Bake.Art;
 namespace Bake.Tables;
 
 /// <summary>Somebody who waits on a square of a board for all to see: a boss, or on the first trip whoever wants a fight.</summary>
-public sealed record SeenFoe(int World, int Stage, EnemyGroup Group, int Id)
+/// <param name="Square">The number of the fight on the map, for which alone he is meant; 0 for any without one.</param>
+public sealed record SeenFoe(int World, int Stage, EnemyGroup Group, int Square, int Id)
 {
     /// <summary>Whom he is drawn as.</summary>
     public int Kind => Id % Foes.Leaders;
@@ -37,38 +38,56 @@ static class Foes
     }
 
     /// <param name="Enemies">More or fewer than in an ordinary battle of the stage; none at all where nothing is said.</param>
-    sealed record Battle(EnemyGroup Group, float Drive, float Gold, [Range(0, 1)] float Treasure, int Levels, int LineUps, int Enemies = -100);
+    /// <param name="End">Where a boss waits.</param>
+    sealed record Battle(EnemyGroup Group, float Drive, float Gold, [Range(0, 1)] float Treasure, int Levels, int LineUps, int Enemies = -100,
+        End? End = null);
 
     sealed record LineUp(int World, int Stage, EnemyGroup Group, float Drive, float Gold, float Treasure,
         IReadOnlyList<MasterEnemyAppearPatternData> Enemies, int Square = 0);
 
+    /// <summary>Somebody at the end of a stage's roads.</summary>
+    /// <param name="Square">The number of his square on the map, such as 2 for B2; 0 for whoever waits at all ends.</param>
+    /// <param name="Boss">His kind.</param>
+    /// <param name="Level">As a share of what foes have there, and <paramref name="Gold"/> of what bosses pay.</param>
+    /// <param name="With">Two kinds who come with him, if not those who would come with any boss.</param>
+    sealed record End(int World, int Stage, int Square, int Boss, float Level = 1, float Gold = 1, [Values(2)] IReadOnlyList<int>? With = null);
+
+    static IReadOnlyList<End> EndsOf(string content) =>
+    [
+        .. Sheet.Read<End>(Path.Combine(content, "tables/ends.txt")),
+        .. from world in Sheet.Read<World>(Path.Combine(content, "tables/worlds.txt"))
+           from boss in world.Ends.Index()
+           where boss.Item != 0
+           select new End(world.Id, boss.Index + 1, 0, boss.Item),
+    ];
+
     /// <summary>Whoever waits on a square of his own: a boss, or the largest of an ordinary kind, who has another number than the rest.</summary>
-    static int LeaderOf(World world, int kind) => Creatures.Of(kind.ToString()).Rank == "N" ? Leaders * world.Id + kind : kind;
+    static int LeaderOf(int world, int kind) => Creatures.Of(kind.ToString()).Rank == "N" ? Leaders * world + kind : kind;
 
     /// <summary>Boards need no more than this, and are not made anew for each number of a battle.</summary>
     public static IReadOnlyList<SeenFoe> Seen(string content) =>
     [
         .. from lineUp in Sheet.Read<LineUp>(Path.Combine(content, "tables/lineups.txt"))
            where lineUp.Stage == Define.TutorialStageId || lineUp.Group is EnemyGroup.Middle or EnemyGroup.Boss
-           select new SeenFoe(lineUp.World, lineUp.Stage, lineUp.Group, lineUp.Enemies[0].Id),
+           select new SeenFoe(lineUp.World, lineUp.Stage, lineUp.Group, lineUp.Square, lineUp.Enemies[0].Id),
         .. from world in Sheet.Read<World>(Path.Combine(content, "tables/worlds.txt"))
-           from stage in Enumerable.Range(1, Define.LastStage)
-           from foe in new[] { (Group: EnemyGroup.Middle, Kinds: world.Middles), (Group: EnemyGroup.Boss, Kinds: world.Ends) }
-           select new SeenFoe(world.Id, stage, foe.Group, LeaderOf(world, foe.Kinds[stage - 1])),
+           from middle in world.Middles.Index()
+           select new SeenFoe(world.Id, middle.Index + 1, EnemyGroup.Middle, 0, LeaderOf(world.Id, middle.Item)),
+        .. from end in EndsOf(content)
+           select new SeenFoe(end.World, end.Stage, EnemyGroup.Boss, end.Square, LeaderOf(end.World, end.Boss)),
     ];
 
     public static IEnumerable<MasterEnemyData> Enemies(TableSources sources)
     {
         var foes = Kinds(sources, sources.Read<Foe>("enemies")).ToDictionary(foe => foe.Id);
         return foes.Values.Concat(
-            from world in sources.Worlds
-            from kind in world.Middles.Concat(world.Ends).Distinct()
-            where LeaderOf(world, kind) != kind
+            from leader in Seen(sources.Content).Where(foe => foe.LeadsHisKind).DistinctBy(foe => foe.Id)
+            let world = sources.Worlds.Single(world => world.Id == leader.World)
             let strength = Find(world.MiddleBoss)
-            let life = world.Ends.Contains(kind) ? world.LastHp : 1
-            select Find(kind) with
+            let life = world.Ends.Contains(leader.Kind) ? world.LastHp : 1
+            select Find(leader.Kind) with
             {
-                Id = LeaderOf(world, kind),
+                Id = leader.Id,
                 EnemyCategory = strength.EnemyCategory,
                 DropItems = [],
                 BaseHp = (int)(strength.BaseHp * life),
@@ -138,12 +157,15 @@ static class Foes
     public static IEnumerable<MasterEnemyAppearData> LineUps(TableSources sources)
     {
         var battles = sources.Read<Battle>("battles");
+        var ends = EndsOf(sources.Content).ToLookup(end => (end.World, end.Stage));
         var ruled = from stage in Stages.Numbered(sources)
-                    from battle in battles
+                    from usual in battles
+                    from battle in usual.Group is not EnemyGroup.Boss ? [usual]
+                        : ends[(stage.World.Id, stage.Stage)].Select(end => usual with { Gold = usual.Gold * end.Gold, End = end })
                     from way in Enumerable.Range(0, battle.LineUps)
                     select new LineUp(stage.World.Id, stage.Stage, battle.Group, battle.Drive,
                         battle.Gold * stage.Gold * stage.Pay / stage.BaseGold, battle.Treasure,
-                        [.. Enemies(stage, battle, way, sources.Balance)]);
+                        [.. Enemies(stage, battle, way, sources.Balance)], battle.End?.Square ?? 0);
         return sources.Read<LineUp>("lineups").Concat(ruled).Index().Select(row => new MasterEnemyAppearData
         {
             Id = row.Index + 1,
@@ -161,11 +183,11 @@ static class Foes
     /// <summary>First whoever the battle is about, then two kinds of those who live there. Each stage begins with another of them.</summary>
     static IEnumerable<MasterEnemyAppearPatternData> Enemies(NumberedStage stage, Battle battle, int way, Balance balance)
     {
-        var (world, level) = (stage.World, stage.FoeLevel + battle.Levels);
+        var world = stage.World;
         var leader = battle.Group switch
         {
-            EnemyGroup.Boss => Some(LeaderOf(world, world.Ends[stage.Stage - 1]), 1),
-            EnemyGroup.Middle => Some(LeaderOf(world, world.Middles[stage.Stage - 1]), world.Together[stage.Stage - 1]),
+            EnemyGroup.Boss => Some(LeaderOf(world.Id, battle.End!.Boss), 1, battle.End.Level),
+            EnemyGroup.Middle => Some(LeaderOf(world.Id, world.Middles[stage.Stage - 1]), world.Together[stage.Stage - 1]),
             EnemyGroup.Mimic => Some(world.Mimic, 1),
             _ => null,
         };
@@ -173,9 +195,13 @@ static class Foes
             yield return leader;
         var others = (int)MathF.Round(balance.LineUpStart + (balance.LineUpEnd - balance.LineUpStart) * stage.Progress) + battle.Enemies;
         foreach (var (i, number) in new[] { (others + 1) / 2, others / 2 }.Index().Where(kind => kind.Item > 0))
-            yield return Some(world.Enemies[(stage.Stage - 1 + way + i) % world.Enemies.Count], number);
+            yield return Some(battle.End?.With?[i] ?? world.Enemies[(stage.Stage - 1 + way + i) % world.Enemies.Count], number);
 
-        MasterEnemyAppearPatternData Some(int id, int number) => new() { Id = id, Num = number, MinLevel = level, MaxLevel = level + 1 };
+        MasterEnemyAppearPatternData Some(int id, int number, float strength = 1)
+        {
+            int level = Math.Max(1, (int)MathF.Round(stage.FoeLevel * strength)) + battle.Levels;
+            return new() { Id = id, Num = number, MinLevel = level, MaxLevel = level + 1 };
+        }
     }
 
     /// <summary>A battle draws only enemies that live in its world: those of worlds.txt, and whoever else stands in its line-ups.</summary>

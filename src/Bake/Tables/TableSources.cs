@@ -6,11 +6,9 @@ namespace Bake.Tables;
 /// <summary>What stands in content/tables. Each file says on top what its columns mean.</summary>
 public sealed class TableSources
 {
-    readonly string _folder;
-
     public TableSources(string content)
     {
-        _folder = Path.Combine(content, "tables");
+        Content = content;
         var levers = new SheetRow("balance.txt", []);
         foreach (var row in Rows("balance"))
             levers.Add(row["Lever"], row["Value"], row.Place);
@@ -22,6 +20,8 @@ public sealed class TableSources
         Texts = new(Path.Combine(content, "texts"));
     }
 
+    /// <summary>The folder of what people edit.</summary>
+    public string Content { get; }
     public Balance Balance { get; }
     public IReadOnlyList<Employee> Employees { get; }
     public IReadOnlyList<World> Worlds { get; }
@@ -29,7 +29,7 @@ public sealed class TableSources
     /// <summary>For numbers that stand in texts, too.</summary>
     public TextSources Texts { get; }
 
-    public IReadOnlyList<SheetRow> Rows(string name) => Sheet.Read(Path.Combine(_folder, name + ".txt"));
+    public IReadOnlyList<SheetRow> Rows(string name) => Sheet.Read(Path.Combine(Content, "tables", name + ".txt"));
     public IReadOnlyList<T> Read<T>(string name) => [.. Rows(name).Select(row => row.To<T>())];
 }
 

@@ -73,6 +73,23 @@ public class StageMapTests
         }
     }
 
+    /// <summary>For his sake the player has chosen the road, or another one.</summary>
+    [Fact]
+    public void Who_is_seen_at_an_end_is_fought_there_and_nowhere_else_in_the_stage()
+    {
+        var lineUps = Content.Tables.Rows<MasterEnemyAppearData>();
+        foreach (var plan in All.Select(map => map.Plan))
+        {
+            var (_, bosses, land) = StageMaps.Make(plan, Tables);
+            var waiting = bosses.Select(boss => (
+                Seen: land.Pictures[land.SugorokuObject.Single(tile => (tile.X, tile.Y) == (boss.Pos.X, boss.Pos.Y)).Picture],
+                LineUp: lineUps.Single(row => (row.World, row.Stage, row.EnemyGroupSubId) == (plan.World, plan.Stage, boss.EventId)
+                    && row.EnemyGroup == (boss.Category is EnemyCategory.Boss ? EnemyGroup.Boss : EnemyGroup.Middle)))).Distinct().ToList();
+            Assert.All(waiting, boss => Assert.Equal($"board/foe/{boss.LineUp.IdList[0]}", boss.Seen));
+            Assert.Distinct(waiting.Select(boss => boss.Seen));
+        }
+    }
+
     /// <summary>Whoever asks which stage this is looks for it.</summary>
     [Fact]
     public void Every_landmark_stands_there_and_nothing_hides_it()

@@ -53,6 +53,9 @@ public sealed class ContentCheckTests : IDisposable
         ["Map 1-1: no square is battle 7 of group Boss, for which EnemyAppear 11 waits."] =
             With<MasterEnemyAppearData>(row => (row.World, row.Stage, row.EnemyGroup) == (1, 1, EnemyGroup.Boss),
                 row => row with { EnemyGroupSubId = 7 }),
+        ["Map 1-1, route 2: the boss on square 8 has no number, so that each of the stage can be fought there."] =
+            With<MasterEnemyAppearData>(row => (row.World, row.Stage, row.EnemyGroup) == (1, 1, EnemyGroup.Boss),
+                row => row with { EnemyGroupSubId = 7 }),
         ["Square: in squares.txt the line of Start is missing."] =
             With<MasterSquareData>(row => row.Kind is SquareKind.Start, row => row with { Kind = SquareKind.Stop_Middle }),
         ["Square 99: Kind has no row in SquareEvents.cs, so nothing happens there."] =
