@@ -101,6 +101,18 @@ public class BoardSceneTests : BoardSceneTest
         Assert.True(team.Position.X > start.X);
     }
 
+    /// <summary>Nothing would bring it back: only who has moved the view gets a button that returns to the team.</summary>
+    [Fact]
+    public void What_to_do_at_a_fork_can_still_be_read_from_farther_away()
+    {
+        Open(15, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
+        for (int i = 0; i < 2; i++)
+            Tap(Engine.Canvas.Find<DiceButton>()!);
+        Until(() => All<ArrowButton>().Length > 0);
+        All<MoveSugorokuCamera>()[0].OnWheel(new(0, -4));
+        Assert.Contains(All<Panel>(), static note => note.Parent is ArrowDialog);
+    }
+
     [Fact]
     public void A_gate_that_stays_shut_leaves_the_flag_on_the_other_way()
     {

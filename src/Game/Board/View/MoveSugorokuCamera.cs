@@ -19,7 +19,7 @@ public sealed class MoveSugorokuCamera : GlideArea
     /// <summary>The player touches the land, or it moves under his finger.</summary>
     public event Action? Touched;
 
-    /// <summary>What is seen of the board has changed by the player's hand.</summary>
+    /// <summary>The player has moved the view. Seen from farther away or nearer, the team stays where it is.</summary>
     public event Action? OnMoveCamera;
 
     protected override bool IsOperative => _isOperative();
@@ -31,11 +31,7 @@ public sealed class MoveSugorokuCamera : GlideArea
         OnMoveCamera?.Invoke();
     }
 
-    protected override void Zoom(float change)
-    {
-        _camera.Zoom(change);
-        OnMoveCamera?.Invoke();
-    }
+    protected override void Zoom(float change) => _camera.Zoom(change);
 
     public override void OnPointerDown(Pointer pointer)
     {
