@@ -31,8 +31,8 @@ readonly record struct Row(int Number, float Aside = 0)
     /// <param name="place">Those who have joined on the way come after all employees.</param>
     public static Row OfCompanion(int place) => OfEmployee(place) with { Number = Staff - 1 };
 
-    /// <summary>Behind the staff: farther away bosses would hide that anybody has come.</summary>
-    public static Row OfDouble(int index) => OfHelper(index) with { Number = Staff - 1 };
+    /// <summary>Behind the staff: farther away bosses and workers would hide that anybody has come.</summary>
+    public static Row OfGuest(int number) => OfHelper(number) with { Number = Staff - 1 };
 
     /// <summary>The two smallest stand in front, and the others look through between them.</summary>
     /// <param name="smaller">How many are smaller of those who come with him.</param>

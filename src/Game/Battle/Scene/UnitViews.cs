@@ -25,7 +25,7 @@ sealed class UnitViews(BattleField field, Stage.World world)
                 CharacterUnit chara => OfOurs(chara),
                 WorkerUnit worker => OfWorker(worker),
                 CompanionUnit companion => OfCompanion(companion),
-                _ => new(field, unit, Row.OfHelper(_views.Count), 1000 + _views.Count),
+                _ => new(field, unit, Row.OfGuest(_views.Count), -_views.Count),
             });
         return view;
     }
@@ -33,7 +33,7 @@ sealed class UnitViews(BattleField field, Stage.World world)
     UnitView OfOurs(CharacterUnit chara)
     {
         if (chara.IsDouble)
-            return new(field, chara, Row.OfDouble(chara.Index), -chara.Index);
+            return new(field, chara, Row.OfGuest(chara.Index), -chara.Index);
         var view = new UnitView(field, chara, Row.OfEmployee(chara.Index), chara.Index);
         world.Add(new LunchBox(chara, view));
         return view;
