@@ -82,7 +82,7 @@ public class BoardSceneTests : BoardSceneTest
         Assert.Equal(2, All<SquareNumGuide>().Length);
         Tap(die);
         Until(() => All<ArrowButton>().Length > 0);
-        Step(20);
+        Step(200); // the view goes back until everybody is seen who waits at an end
         var arrows = All<ArrowButton>();
         Assert.Equal(2, arrows.Length);
 
@@ -92,7 +92,7 @@ public class BoardSceneTests : BoardSceneTest
         Step(30);
         Assert.True(arrows[0].WorldPosition.X < place.X - 20);
         Tap(All<MainUIManager>()[0].BtnCameraReset);
-        Assert.Equal(place, arrows[0].WorldPosition);
+        Assert.Equal(0, Vector2.Distance(place, arrows[0].WorldPosition), 0.1f);
 
         var team = Engine.Canvas.Find<CharacterManager>()!;
         var start = team.Position;

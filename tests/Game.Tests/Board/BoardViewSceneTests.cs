@@ -114,6 +114,22 @@ public class BoardViewSceneTests : BoardSceneTest
     }
 
     [Fact]
+    public void Whoever_chooses_a_way_sees_the_bosses_at_all_ends()
+    {
+        Open(6, 2, new GlobalRandom(), 12, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
+        for (int i = 0; i < 2; i++)
+            Tap(Engine.Canvas.Find<DiceButton>()!);
+        Until(() => All<ArrowButton>().Length > 0);
+        Step(120);
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        var (low, high) = board.Camera.Clear;
+        var bosses = board.Data.AllBossObjInfoList.Where(static boss => boss.Category is EnemyCategory.Boss)
+            .Select(static boss => CharacterManager.PlaceOf(boss.Pos)).ToArray();
+        Assert.Equal(3, bosses.Length);
+        Assert.All(bosses, boss => Assert.Equal(boss, Vector2.Clamp(boss, low, high)));
+    }
+
+    [Fact]
     public void The_gatekeeper_can_be_seen_while_the_player_chooses_between_the_gate_and_another_way()
     {
         Open(15, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);

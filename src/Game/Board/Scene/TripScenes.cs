@@ -39,8 +39,10 @@ static class TripScenes
             var gates = fork.Ways.ToLookup(way => way.Dir, way => board.Map.GetCheckPoint(board.Data.Square.GetSquarePos(way.Num, 1)));
             Rise(true);
             var choice = board.Dialog.OpenArrowDialog(fork.Ways, board.UI.Guides.HiddenBy);
+            board.Camera.IsAtFork = true;
             board.ResetCamera();
             var way = await choice;
+            board.Camera.IsAtFork = false;
             Rise(false, but: way);
             board.ResetCamera();
             board.UI.Hand.Raise(false);

@@ -214,6 +214,9 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         _isFree = false;
     }
 
+    /// <summary>While the player chooses a way, he also sees who waits at the ends.</summary>
+    public bool IsAtFork { set => road.IsAtFork = value; }
+
     /// <summary>
     /// Turns to the team and whoever is beside it, without haste: where the road leads far to one side, they stand at the other edge.
     /// </summary>

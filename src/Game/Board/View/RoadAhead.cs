@@ -10,6 +10,9 @@ public sealed class RoadAhead(DataManager data)
 {
     public const int HighestNumber = 6;
 
+    /// <summary>How far off somebody who waits at the end of a way still matters at a fork.</summary>
+    const int FarthestBoss = 12;
+
     /// <summary>How far to the left and down, and to the right and up, a square is well seen from the middle of a phone's view.</summary>
     static readonly Vector2 SightLow = new(2.2f, 1.8f), SightHigh = new(2.2f, 4.5f);
 
@@ -29,6 +32,17 @@ public sealed class RoadAhead(DataManager data)
             _from = null;
         }
     } = HighestNumber;
+
+    /// <summary>The team stands at a fork and chooses a way. Then the bosses at the ends matter, too.</summary>
+    public bool IsAtFork
+    {
+        get;
+        set
+        {
+            field = value;
+            _from = null;
+        }
+    }
 
     /// <summary>How many squares it reaches from the team to the left and down, and to the right and up.</summary>
     public (Vector2 Least, Vector2 Most) Extent
@@ -65,10 +79,16 @@ public sealed class RoadAhead(DataManager data)
         var team = CharacterManager.PlaceOf(data.Square.GetSquarePos(data.RouteListNum, data.RouteListIndex));
         for (int number = 1; number <= Reach; number++)
             foreach (var (pos, _, _) in data.Square.GetSquareInfoAheadList(number, data.RouteListNum, data.RouteListIndex))
-            {
-                var way = CharacterManager.PlaceOf(pos) - team;
-                if (MathF.Abs(way.X) + MathF.Abs(way.Y) <= HighestNumber)
-                    (_least, _most) = (Vector2.Min(_least, way), Vector2.Max(_most, way));
-            }
+                Include(pos, HighestNumber);
+        if (IsAtFork)
+            foreach (var boss in data.AllBossObjInfoList.Where(boss => data.IsBossAt(boss.Pos)))
+                Include(boss.Pos, FarthestBoss);
+
+        void Include(GridPoint pos, int farthest)
+        {
+            var way = CharacterManager.PlaceOf(pos) - team;
+            if (MathF.Abs(way.X) + MathF.Abs(way.Y) <= farthest)
+                (_least, _most) = (Vector2.Min(_least, way), Vector2.Max(_most, way));
+        }
     }
 }
