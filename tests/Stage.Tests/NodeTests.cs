@@ -142,6 +142,22 @@ public class NodeTests : StageTest
         }
     }
 
+    sealed class Jealous(Node other) : Node
+    {
+        protected override void OnEnable() => other.Destroy();
+    }
+
+    /// <summary>As a dialog does that takes over the dark behind the one before it.</summary>
+    [Fact]
+    public void Who_takes_the_place_of_another_when_he_is_shown_hides_nobody_else()
+    {
+        var screen = Engine.Canvas.Add(new Node { IsActive = false });
+        screen.Add(new Jealous(screen.Add(new Node())));
+        var last = screen.Add(new Node());
+        screen.IsActive = true;
+        Assert.True(last.IsShown);
+    }
+
     [Fact]
     public void Pause_and_speed_change_what_a_frame_counts_and_nothing_else()
     {

@@ -213,9 +213,13 @@ public partial class Node
             ReleaseOwned(gone: false);
             LeaveBy(static node => node.OnDisable());
         }
-        // Children may come and go meanwhile.
         for (int i = 0; i < _children.Count && IsShown == shown; i++)
-            _children[i].UpdateShown();
+        {
+            var child = _children[i];
+            child.UpdateShown();
+            if (i >= _children.Count || _children[i] != child)
+                i = -1; // others have come or gone by that, and nobody may be left out
+        }
     }
 
     /// <summary>One step on its way out. If it fails, the others follow all the same: whatever stayed behind would run on unseen.</summary>
