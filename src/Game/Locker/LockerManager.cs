@@ -204,6 +204,7 @@ public sealed class LockerManager : CompanyScene
         director.Sound.ClearSound();
         RemoveAllMasterData();
         director.Resource.ReleaseLoadAll();
+        using var overlay = new LoadingHold(); // until both answers are there: all is white
         var answer = await AppRestClient.GetAppData(Failure.Leaves).WaitAsync(Gone);
         if (answer is not { IsSuccess: true, ResultData: { } app } || await moved.WaitAsync(Gone))
             return; // the error leads to another scene; the trip is stored, and goes on later

@@ -1,4 +1,5 @@
 using Q8206.Locker;
+using Q8206.Network;
 
 namespace Game.Tests.Office;
 
@@ -32,19 +33,25 @@ public class LockerSceneTests : SceneTest
         Assert.False(Director.TempData.Exists(key));
     }
 
-    /// <summary>The trip is paid for by then, and the room would stand there without a button.</summary>
-    [Fact]
-    public void A_departure_that_breaks_off_is_told_and_leads_to_the_title()
+    /// <summary>In which only "Go" has to be pressed.</summary>
+    void OpenForm()
     {
         PrepareTrip();
         TakeThread();
-        Director.Scene.Scenes.Set(SceneName.Title, static () => new PlainScene());
         Director.Scene.ChangeScene(SceneName.Locker, true);
         Until(() => All<TransferDialog>() is [_], "The list of stages");
         Step(40);
         Tap(Named("Stage1"));
         Until(() => All<DispatchDialog>() is [_], "The form");
         Step(40);
+    }
+
+    /// <summary>The trip is paid for by then, and the room would stand there without a button.</summary>
+    [Fact]
+    public void A_departure_that_breaks_off_is_told_and_leads_to_the_title()
+    {
+        OpenForm();
+        Director.Scene.Scenes.Set(SceneName.Title, static () => new PlainScene());
         Director.Sound.Played += static sound =>
         {
             if (sound is SeDefine.Footsteps)
@@ -57,6 +64,27 @@ public class LockerSceneTests : SceneTest
         Assert.Equal("stumbled", Assert.Single(errors).Message);
         Tap(All<CommonManagerDialog>()[0].MiddleButton);
         Until(() => Director.Scene.CheckScene(SceneName.Title), "The title");
+    }
+
+    /// <summary>Never says whether the company has moved.</summary>
+    sealed class Hesitant : ITransport
+    {
+        public Task<WebReply> Send(WebRequest request) => request.Address.AbsolutePath.EndsWith("/login")
+            ? new TaskCompletionSource<WebReply>().Task : Task.FromResult(new WebReply(200, """{"data":{"time":1700000000}}"""));
+    }
+
+    [Fact]
+    public void A_departure_shows_that_it_waits_for_the_server()
+    {
+        OpenForm();
+        DataStore.User.SetId("123456789");
+        DataStore.User.SetPassword("secret");
+        RestClient.Transport = new Hesitant();
+        ServerConfig.Find = static () => Task.FromResult(new ServerSettings("http://127.0.0.1", "http://127.0.0.1", "", "", "", "", ""));
+        Tap(Named("Go").WorldPosition);
+        for (int i = 0; i < 300; i++)
+            Engine.Step(); // without waiting for the answer
+        Assert.Equal((true, true), (Director.Fade.IsFadeOut(), Director.Dialog.IsActiveLoadingDialog()));
     }
 
     [Fact]
