@@ -28,8 +28,8 @@ sealed class Connections : IConnectionListenerFactory, IConnectionListener
         public string Sender => sender;
         public ConnectionContext Connection => connection;
 
-        /// <summary>Whoever has just come is about to ask.</summary>
-        public long RestsFrom { get; private set; } = Environment.TickCount64 + Patience;
+        /// <summary>Since it came, if it has asked for nothing. Otherwise the silent would stay, and answers end on their way.</summary>
+        public long RestsFrom { get; private set; } = Environment.TickCount64;
 
         public void Ask() => RestsFrom = Environment.TickCount64 + Patience;
         public void Rest() => RestsFrom = Environment.TickCount64;

@@ -295,15 +295,15 @@ public class SoundnessTests : ServerTest
         using var running = Process.Start("bash", ["-c", $"ulimit -n 900; exec dotnet '{dll}' --data '{own}' --port {place.Port} <&- >&- 2>&-"])!;
         try
         {
-            while (await Record.ExceptionAsync(Ask) != null && !running.HasExited)
-                await Task.Delay(100);
+            await UntilItAnswers();
             var crowd = await Task.WhenAll(Enumerable.Range(0, 2000).Select(async _ =>
             {
                 var line = new TcpClient();
                 await Record.ExceptionAsync(() => line.ConnectAsync(place));
                 return line;
             }));
-            await Ask();
+            await UntilItAnswers(); // some of the crowd are still on their way, and a question can get lost among them
+            Assert.False(running.HasExited);
             Array.ForEach(crowd, static line => line.Dispose());
         }
         finally
@@ -312,7 +312,11 @@ public class SoundnessTests : ServerTest
             await running.WaitForExitAsync();
         }
 
-        Task Ask() => Http.GetStringAsync($"http://{place}/store");
+        async Task UntilItAnswers()
+        {
+            while (await Record.ExceptionAsync(() => Http.GetStringAsync($"http://{place}/store")) != null && !running.HasExited)
+                await Task.Delay(100);
+        }
     }
 
     /// <summary>The program itself, where no file may become as large as its memory is already.</summary>
