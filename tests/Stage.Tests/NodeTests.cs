@@ -175,6 +175,31 @@ public class NodeTests : StageTest
         Assert.Equal((1, 2f), (scaled, Time.Speed));
     }
 
+    /// <summary>A game may stay open for weeks. Single precision would round such a time to a quarter of a second.</summary>
+    [Fact]
+    public void After_weeks_everything_still_moves_frame_by_frame()
+    {
+        const long Days = 30 * 24 * 60 * 60;
+        typeof(Time).GetProperty(nameof(Time.Frame))!.SetValue(null, Days * 60);
+        typeof(Time).GetProperty(nameof(Time.Now))!.SetValue(null, (double)Days);
+        Time.RealSource = static () => Time.UnscaledNow;
+        int steps = 0;
+        Engine.Canvas.Add(new Node()).Run(Count());
+        for (int frame = 1; frame < 60; frame++)
+        {
+            Step();
+            Assert.Equal(frame, steps);
+            Assert.Equal(frame / 60f, Animator.Phase(1), 1e-4f);
+            Assert.Equal(frame / 60f, Animator.Phase(1, isScaled: true), 1e-4f);
+        }
+
+        IEnumerator<Wait> Count()
+        {
+            for (; steps < 60; steps++)
+                yield return Wait.Frames(1);
+        }
+    }
+
     [Fact]
     public void A_box_hangs_on_its_parents_corners()
     {

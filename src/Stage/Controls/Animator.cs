@@ -92,8 +92,12 @@ public sealed class Animator(Node node) : IOwned
         }
     }
 
-    /// <summary>Where a clip of this length is now, 0 to 1, the same for everyone who asks.</summary>
-    public static float Phase(float seconds) => (float)(Time.Real / seconds % 1);
+    /// <summary>
+    /// Where a clip of this length is now, 0 to 1, the same for everyone who asks. What repeats for ever counts by it: for seconds since the start
+    /// single precision is too coarse after some days.
+    /// </summary>
+    /// <param name="isScaled">Whether it stands still in a pause, as play does.</param>
+    public static float Phase(float seconds, bool isScaled = false) => (float)((isScaled ? Time.Now : Time.Real) / seconds % 1);
 
     /// <summary>Goes on from state to state as far as the parameters lead.</summary>
     void Follow()

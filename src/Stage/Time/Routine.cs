@@ -5,10 +5,10 @@ public readonly struct Wait
 {
     internal enum Kind : byte { Frame, Scaled, Unscaled, Until, Routine, Frames }
     internal readonly Kind For;
-    internal readonly float Amount;
+    internal readonly double Amount;
     internal readonly object? Thing;
 
-    Wait(Kind kind, float amount = 0, object? thing = null) => (For, Amount, Thing) = (kind, amount, thing);
+    Wait(Kind kind, double amount = 0, object? thing = null) => (For, Amount, Thing) = (kind, amount, thing);
 
     public static Wait Frame => default;
     public static Wait Frames(int count) => new(Kind.Frames, count);

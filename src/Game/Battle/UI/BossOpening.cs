@@ -203,7 +203,8 @@ sealed class Wind : Node
 
     protected override void OnUpdate()
     {
+        float round = Width + 2 * Apart;
         for (int i = 0; i < Lines.Length; i++)
-            Children[i].X = ((float)Time.Now * Speed * (0.8f + i % 3 * 0.2f) + i * Apart) % (Width + 2 * Apart) - Apart;
+            Children[i].X = (Animator.Phase(round / Speed / (0.8f + i % 3 * 0.2f), isScaled: true) * round + i * Apart) % round - Apart;
     }
 }

@@ -48,14 +48,16 @@ sealed class Breeze : Node
     {
         Position = _map.Camera.Position;
         var field = _map.Size * Field;
-        float now = (float)Time.Now;
+        float sway = Phase(4.8f) * MathF.Tau, turn = Phase(5.7f) * MathF.Tau;
         for (int i = 0; i < Things; i++)
         {
-            var start = new Vector2(i * 0.755f, i * 0.57f) * field;
-            var way = Wind * (now * (0.8f + i % 5 * 0.1f)) + new Vector2(0, 14 * MathF.Sin(now * 1.3f + i));
-            var place = start + way - Position * _map.Unit;
+            var across = field / Wind / (0.8f + i % 5 * 0.1f); // in seconds
+            var flown = new Vector2(i * 0.755f + Phase(across.X), i * 0.57f + Phase(across.Y)) * field;
+            var place = flown + new Vector2(0, 14 * MathF.Sin(sway + i)) - Position * _map.Unit;
             Children[i].Position = place - field * new Vector2(MathF.Floor(place.X / field.X), MathF.Floor(place.Y / field.Y)) - field / 2;
-            Children[i].Rotation = 30 * MathF.Sin(now * 1.1f + 2 * i);
+            Children[i].Rotation = 30 * MathF.Sin(turn + 2 * i);
         }
+
+        static float Phase(float seconds) => Animator.Phase(seconds, isScaled: true);
     }
 }

@@ -3,7 +3,7 @@ namespace Q8206.World.Sugoroku.UI;
 /// <summary>Comes and goes in the light around something good.</summary>
 public sealed class Sparkle : Drawn
 {
-    const float Speed = 4, Apart = 0.37f;
+    const float Seconds = 1.6f, Apart = 0.23f;
 
     readonly int _number;
 
@@ -15,5 +15,5 @@ public sealed class Sparkle : Drawn
         Position = new(x, y);
     }
 
-    protected override void OnUpdate() => Scale = new(0.75f + 0.35f * MathF.Sin((float)(Time.UnscaledNow + _number * Apart) * Speed));
+    protected override void OnUpdate() => Scale = new(0.75f + 0.35f * MathF.Sin((Animator.Phase(Seconds) + _number * Apart) * MathF.Tau));
 }

@@ -114,6 +114,6 @@ public sealed class TilemapDialog : SugorokuDialogBase
             Position = Pivot * new Vector2(Wide, Tall);
         }
 
-        protected override void OnUpdate() => Scale = new(1, 1 + 0.012f * MathF.Sin((float)Time.UnscaledNow * 3.5f));
+        protected override void OnUpdate() => Scale = new(1, 1 + 0.012f * MathF.Sin(Animator.Phase(1.8f) * MathF.Tau));
     }
 }

@@ -4,7 +4,7 @@ namespace Q8206.World.Sugoroku.UI;
 sealed class WarpTrail : Node
 {
     const int Dots = 24;
-    const float Apart = 44, Pace = 5;
+    const float Apart = 44, Seconds = 1.25f;
 
     public WarpTrail()
     {
@@ -27,7 +27,8 @@ sealed class WarpTrail : Node
 
     protected override void OnUpdate()
     {
+        float beat = Animator.Phase(Seconds, isScaled: true) * MathF.Tau;
         for (int i = 0; i < Dots; i++)
-            Children[i].Scale = new(0.8f + 0.3f * MathF.Max(0, MathF.Sin((float)Time.Now * Pace - i * 0.7f)));
+            Children[i].Scale = new(0.8f + 0.3f * MathF.Max(0, MathF.Sin(beat - i * 0.7f)));
     }
 }

@@ -86,7 +86,7 @@ public sealed class Chads : Drawn
             if (dot.Place.Y < Height + 20)
                 continue;
             if (dot.Returns)
-                dot.Place.Y = -20;
+                (dot.Place.Y, dot.Angle) = (-20, dot.Angle % 360);
             else
                 dot = _dots[--_count];
         }
@@ -109,7 +109,7 @@ public sealed class Chads : Drawn
     {
         foreach (ref readonly var dot in _dots.AsSpan(0, _count))
         {
-            float flip = MathF.Cos((float)Time.UnscaledNow * dot.Flip);
+            float flip = (float)Math.Cos(Time.UnscaledNow * dot.Flip);
             var place = Matrix3x2.CreateScale(new Vector2(1, flip) * (dot.Size / Usual)) * Matrix3x2.CreateRotation(dot.Angle * (MathF.PI / 180));
             place.Translation = dot.Place;
             sketch.Draw(painter.List, painter.Blank, place * painter.Box, dot.Colour);

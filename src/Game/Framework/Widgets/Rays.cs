@@ -14,7 +14,7 @@ public sealed class Rays : Drawn
         (Pivot, Size) = (new(0.5f), new(2 * radius));
     }
 
-    protected override void OnUpdate() => Rotation += DegreesASecond * Time.Unscaled;
+    protected override void OnUpdate() => Rotation = (Rotation + DegreesASecond * Time.Unscaled) % 360;
 
     protected override void OnSketch(Sketch sketch, SKRect box)
     {

@@ -47,7 +47,7 @@ public sealed class RankUpRewardDialog : DialogBase
     {
         public Glow() => (Size, Pivot) = (new(164), new(0.5f));
 
-        protected override void OnUpdate() => Rotation = 9 * MathF.Sin((float)Time.UnscaledNow * 1.6f + X);
+        protected override void OnUpdate() => Rotation = 9 * MathF.Sin(Animator.Phase(3.9f) * MathF.Tau + X);
 
         protected override void OnSketch(Sketch sketch, SKRect box)
         {
