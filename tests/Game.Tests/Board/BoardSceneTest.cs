@@ -5,6 +5,9 @@ using Q8206.World.Sugoroku.Dice;
 /// <summary>For tests that play the whole scene by touch, on the game's own stages.</summary>
 public abstract class BoardSceneTest : SceneTest
 {
+    /// <summary>The road on which a trip is opened.</summary>
+    protected int Route { get; set; }
+
     /// <summary>Opens a trip in the middle of stage 1-1, with these dice in the hand.</summary>
     protected void Open(int square, params DiceKind[] dice) => Open(new GlobalRandom(), square, dice);
 
@@ -23,6 +26,7 @@ public abstract class BoardSceneTest : SceneTest
             DataStore.Scenario.SetStoryScenarioList(Enum.GetValues<StoryScenario>());
             RunRecord.Begin(tables, world, stage, [RunRecord.CreateMember(tables, new() { Id = 1, Level = 1, CareerCount = 1 })]);
             DataStore.Dispatch.SetPhaseStatus(PhaseStatus.Action);
+            DataStore.Dispatch.SetRouteListNum(Route);
             DataStore.Dispatch.SetRouteListIndex(square);
             DataStore.Dispatch.SetDiceList(dice.Select(die => new UserDiceData { Id = (int)die }));
             Engine.Canvas.Add(new SugorokuManager { Source = source });

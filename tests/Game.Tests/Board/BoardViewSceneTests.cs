@@ -113,20 +113,29 @@ public class BoardViewSceneTests : BoardSceneTest
         Assert.True(Edge() > above + 50);
     }
 
-    [Fact]
-    public void Whoever_chooses_a_way_sees_the_bosses_at_all_ends()
+    [Theory]
+    [InlineData(2, 0, 12, 640, 1136)]
+    [InlineData(2, 0, 12, 1260, 540)]
+    [InlineData(3, 3, 7, 1260, 540)] // the tallest
+    public void Whoever_chooses_a_way_sees_the_bosses_at_all_ends_with_their_heads(int stage, int route, int square, int wide, int high)
     {
-        Open(6, 2, new GlobalRandom(), 12, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
+        Route = route;
+        Open(6, stage, new GlobalRandom(), square, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
         for (int i = 0; i < 2; i++)
             Tap(Engine.Canvas.Find<DiceButton>()!);
         Until(() => All<ArrowButton>().Length > 0);
+        Engine.Canvas.SetWindow(new(wide, high));
         Step(120);
         var board = Engine.Canvas.Find<BoardPresenter>()!;
-        var (low, high) = board.Camera.Clear;
-        var bosses = board.Data.AllBossObjInfoList.Where(static boss => boss.Category is EnemyCategory.Boss)
-            .Select(static boss => CharacterManager.PlaceOf(boss.Pos)).ToArray();
-        Assert.Equal(3, bosses.Length);
-        Assert.All(bosses, boss => Assert.Equal(boss, Vector2.Clamp(boss, low, high)));
+        var (lowest, highest) = board.Camera.Clear;
+        var bosses = board.Data.BossPlaces;
+        Assert.True(bosses.Count > 1);
+        Assert.All(bosses, boss =>
+        {
+            var feet = CharacterManager.PlaceOf(boss);
+            Assert.Equal(feet, Vector2.Clamp(feet, lowest, highest));
+            Assert.InRange(feet.Y + board.Map.HeightAt(boss) / board.Map.Unit.Y, lowest.Y, highest.Y);
+        });
     }
 
     [Fact]

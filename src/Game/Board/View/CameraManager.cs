@@ -168,8 +168,10 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
             return _farther;
         var ((least, most), (low, high)) = (road.Extent, Room);
         var (ahead, back) = (Vector2.Max(high, most + SignHigh), Vector2.Max(low, SignLow - least));
-        // Of the ways up and down only the longer one counts. Room for both would need a view from very far away, which changes with every step.
-        var needed = new Vector2(ahead.X + back.X, MathF.Max(ahead.Y + low.Y, high.Y + back.Y)) * map.Unit * ScalingMin / _size;
+        // Of the ways up and down only the longer one counts: room for both would need a view from very far away, which changes with every step. At a
+        // fork nobody walks, and the player compares them.
+        float tall = road.IsAtFork ? ahead.Y + back.Y : MathF.Max(ahead.Y + low.Y, high.Y + back.Y);
+        var needed = new Vector2(ahead.X + back.X, tall) * map.Unit * ScalingMin / _size;
         (low, high) = FreeForRoad;
         var clear = (high - low) * Square;
         return Math.Clamp(MathF.Max(needed.X / clear.X, needed.Y / clear.Y), 1, ScalingMax / _size);

@@ -13,6 +13,9 @@ public sealed class RoadAhead(DataManager data)
     /// <summary>How far off somebody who waits at the end of a way still matters at a fork.</summary>
     const int FarthestBoss = 12;
 
+    /// <summary>How many squares a boss reaches beyond the signs around him, to both sides and up. Without his face nobody knows him.</summary>
+    static readonly Vector2 BossReach = new(0.5f, 1.7f);
+
     /// <summary>How far to the left and down, and to the right and up, a square is well seen from the middle of a phone's view.</summary>
     static readonly Vector2 SightLow = new(2.2f, 1.8f), SightHigh = new(2.2f, 4.5f);
 
@@ -82,13 +85,13 @@ public sealed class RoadAhead(DataManager data)
                 Include(pos, HighestNumber);
         if (IsAtFork)
             foreach (var boss in data.AllBossObjInfoList.Where(boss => data.IsBossAt(boss.Pos)))
-                Include(boss.Pos, FarthestBoss);
+                Include(boss.Pos, FarthestBoss, BossReach);
 
-        void Include(GridPoint pos, int farthest)
+        void Include(GridPoint pos, int farthest, Vector2 beyond = default)
         {
             var way = CharacterManager.PlaceOf(pos) - team;
             if (MathF.Abs(way.X) + MathF.Abs(way.Y) <= farthest)
-                (_least, _most) = (Vector2.Min(_least, way), Vector2.Max(_most, way));
+                (_least, _most) = (Vector2.Min(_least, way with { X = way.X - beyond.X }), Vector2.Max(_most, way + beyond));
         }
     }
 }
