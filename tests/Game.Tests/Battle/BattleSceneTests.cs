@@ -268,6 +268,25 @@ public class BattleSceneTests : SceneTest
         Assert.Equal(bosses, All<BossGauge>().Length);
     }
 
+    /// <summary>Barrier tape hangs above it.</summary>
+    [Theory]
+    [InlineData(105)] // rolls
+    [InlineData(328)] // hops
+    [InlineData(707)] // floats
+    public void A_boss_who_is_announced_stays_in_the_window_on_his_world(int boss)
+    {
+        const float Top = 370;
+        Open(EnemyGroup.Boss, foes: boss);
+        Until(() => All<SkeletonGraphicBase>().Length > 0);
+        var figure = All<SkeletonGraphicBase>()[0].SkeletonGraphic;
+        for (int frame = 0; frame < 120; frame++)
+        {
+            Step();
+            Assert.True(figure.Skeleton!.Bounds(out _, out var highest));
+            Assert.InRange(Vector2.Transform(figure.PlaceOf(highest), figure.BoxMatrix).Y, Top, 1136);
+        }
+    }
+
     [Fact]
     public void When_a_boss_falls_first_his_gauge_drops_out_of_the_tallest_window_and_the_chief_points_at_the_others()
     {

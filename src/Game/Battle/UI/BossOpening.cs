@@ -75,23 +75,22 @@ public sealed class BossOpening : Node
         scale *= boss.Figure!.Skeleton.Scale.Y / FigureUnit;
         runner.Scale = new(-scale, scale);
         runner.SetAnimeLoop(Define.AnimRun);
-        place.Scale = new(MathF.Min(1, Tall / Tallest(runner.SkeletonGraphic)));
+        place.Scale = new(MathF.Min(1, Feet / (Highest(runner.SkeletonGraphic) * scale)));
         place.Add(new RunningDust { Position = new(half * 0.6f, -12) });
     }
 
-    /// <summary>
-    /// How tall the figure gets while it runs. Some roll, and are now and then as tall as they are long: the tape would then cross their faces.
-    /// </summary>
-    static float Tallest(SkeletonGraphic figure)
+    /// <summary>How high above the ground the figure gets while it runs. Some hop or roll, and the tape would then cross their faces.</summary>
+    static float Highest(SkeletonGraphic figure)
     {
-        const int Poses = 12;
-        float tallest = 1;
+        const int Poses = 24;
+        float highest = 1;
         for (int i = 0; i < Poses && figure.Player?.Motion is { } motion; i++)
         {
             figure.Step(motion.Seconds / Poses);
-            tallest = MathF.Max(tallest, figure.ShownSize.Y);
+            if (figure.Skeleton!.Bounds(out _, out var max))
+                highest = MathF.Max(highest, max.Y * FigureUnit);
         }
-        return tallest;
+        return highest;
     }
 
     /// <summary>Barrier tape right across the window.</summary>
