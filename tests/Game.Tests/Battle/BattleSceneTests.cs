@@ -740,10 +740,15 @@ public class BattleSceneTests : SceneTest
         Assert.InRange(Engine.Canvas.Find<Numbers>()!.Places().Single().Top, corners.Max(static corner => corner.Y) - 1, 300);
     }
 
-    [Fact]
-    public void After_a_defeat_the_sign_hangs_above_all_who_have_won()
+    [Theory]
+    [InlineData(0, 640, 1136)]
+    [InlineData(4, 640, 1136)]
+    [InlineData(4, 1260, 540)]
+    [InlineData(4, 1280, 1024)]
+    public void After_a_defeat_the_sign_hangs_below_all_who_have_won(int others, int wide, int high)
     {
-        Open(EnemyGroup.Middle, others: 4, foes: [Automaton, Automaton]);
+        Engine.Canvas.SetWindow(new(wide, high));
+        Open(EnemyGroup.Middle, others: others, foes: [Automaton, Automaton]);
         var fight = Begin();
         Step(60);
         fight.Enemy.LineUp[1].Position = fight.Enemy.LineUp[0].Position + new Vector2(3, 0);
@@ -752,10 +757,11 @@ public class BattleSceneTests : SceneTest
         Step(150);
         var field = Engine.Canvas.Find<BattleField>()!;
         var sign = Spotlight.EdgesOf(Engine.Canvas.Find<BattleResultTitle>()!.Find<Label>()!);
+        Assert.InRange(sign.Bottom, 0, field.Height);
         Assert.All(fight.Enemy.LineUp.Select(field.ViewOf), view =>
         {
-            var head = field.ToCanvas(view.Position + new Vector2(0, view.High));
-            Assert.True(head.Y > sign.Bottom && head.X > 0 && head.X < field.Width, $"{head}");
+            var feet = field.ToCanvas(view.Position);
+            Assert.True(feet.Y < sign.Top && feet.X > 0 && feet.X < field.Width, $"{feet}");
         });
     }
 

@@ -6,8 +6,11 @@ public sealed class BattleResultTitle : Node
     const float WinTitleMaxScale = 1.3f, WinTitleAnimeTime = 0.4f;
     const float LoseTitleMoveY = -80, LoseTitleAnimeTime = 1.5f, LoseBgAnimeTime = 3, LoseBg = 0.5f;
 
-    /// <summary>The sign hangs above the heads of whoever has won, and below the gauges of bosses.</summary>
-    const float LoseTop = 246;
+    /// <summary>
+    /// From the lower edge of the window: the sign hangs over the cards of those who are out. Higher up it would hide faces, since bosses reach up to
+    /// their gauges.
+    /// </summary>
+    const float LosePlace = -130;
 
     /// <summary>
     /// The form is stamped in the sky, and takes no more than half of it: beside it the last foe is seen to fly. Once he is so high, it takes the
@@ -65,24 +68,21 @@ public sealed class BattleResultTitle : Node
         Tween.MoveX(_form!, 0, ToMiddle).Ease(Ease.InOutQuad);
     }
 
-    /// <summary>It comes down on its strings while it gets dark.</summary>
+    /// <summary>It comes down while it gets dark.</summary>
     public void ShowLose()
     {
         IsActive = true;
         var veil = _veil = Add(new Veil(0));
         Tween.Value(veil, 0, LoseBg, LoseBgAnimeTime, value => veil.Strength = value).Ease(Ease.OutQuad);
-        var sign = _sign = Add(new Node { Anchor = new(0.5f, 0), Position = new(0, LoseTop + LoseTitleMoveY), Opacity = 0 });
+        var sign = _sign = Add(new Node { Anchor = new(0.5f, 1), Position = new(0, LosePlace + LoseTitleMoveY), Opacity = 0 });
         sign.Add(new Drawn(static (sketch, _) =>
         {
-            foreach (float x in (ReadOnlySpan<float>)[-150, 150])
-            {
-                sketch.Line(x + 8, -600, x, -78, Palette.Ink, 9);
-                sketch.Line(x + 8, -600, x, -78, Palette.Manila, 4);
-            }
+            foreach (var (thick, colour) in (ReadOnlySpan<(float, SKColor)>)[(9, Palette.Ink), (4, Palette.Manila)])
+                sketch.Stroke("M-150 -70L0 -132L150 -70", colour, thick);
             sketch.Piece(new SKRect(-236, -86, 236, 86), 18, 3, Palette.Wood, 5, 8);
             sketch.Stroke("B-218 -68 436 136 10", Palette.Tint(Palette.Wood, .4f), 5);
-            foreach (float x in (ReadOnlySpan<float>)[-150, 150])
-                sketch.Piece($"O{x} -70 9", Palette.Steel, 4, 0);
+            foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-150, -70), (0, -132), (150, -70)])
+                sketch.Piece($"O{x} {y} 9", Palette.Steel, 4, 0);
         }));
         sign.Write(ScreenWord.Battle.AllAtLunch, new SKRect(-206, -56, 206, 56), Lettering.Word with
         {
@@ -91,7 +91,7 @@ public sealed class BattleResultTitle : Node
             Outline = Palette.Shade(Palette.Bark, .5f),
             OutlineWidth = 7,
         });
-        Tween.MoveY(sign, LoseTop, LoseTitleAnimeTime).Ease(Ease.OutQuad);
+        Tween.MoveY(sign, LosePlace, LoseTitleAnimeTime).Ease(Ease.OutQuad);
         Tween.Fade(sign, 1, LoseTitleAnimeTime).Ease(Ease.OutQuad);
     }
 
