@@ -355,6 +355,24 @@ public class BattleSceneTests : SceneTest
         Assert.False(Spotlight.EdgesOf(Assert.Single(All<SpeechBubble>())).IntersectsWith(Spotlight.EdgesOf(Assert.Single(All<SkillCall>()))));
     }
 
+    /// <summary>A fight has just begun then, and they come from the right.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_calls_of_skills_leave_the_faces_of_bosses_free_while_somebody_talks(bool isAuto)
+    {
+        Open(EnemyGroup.Boss, others: 4, foes: Peacock);
+        var fight = Begin();
+        Until(() => All<SpeechBubble>() is [{ Scale.X: 1 }]);
+        fight.Skill.IsAuto = isAuto;
+        foreach (var skill in fight.Skill.SkillList)
+            skill.DoExecute();
+        Step(20);
+        var calls = All<SkillCall>();
+        Assert.Equal(5, calls.Length);
+        Assert.All(calls, call => Assert.InRange(Spotlight.EdgesOf(call).Right, 0, Engine.Canvas.Width / 2));
+    }
+
     [Fact]
     public void A_tap_uses_a_skill_that_is_ready_as_long_as_something_is_left_of_it()
     {

@@ -2,7 +2,7 @@ namespace Q8206.World.Battle.UI;
 
 /// <summary>
 /// Who uses which skill, called out across the sky, above all heads. Skills that start by themselves come many at a time: those calls are small, and
-/// two stand side by side. Whoever talks about the fight is not covered.
+/// two stand side by side. Whoever talks about the fight is not covered. Below him all calls are small, and stay at the left: bosses reach up there.
 /// </summary>
 public sealed class SkillCalls : Node
 {
@@ -29,10 +29,11 @@ public sealed class SkillCalls : Node
             var call = Add(new SkillCall(icon));
             icon.Skill.OnSkillExecute += () =>
             {
-                bool isSmall = fight.Skill.IsAuto;
+                bool isAuto = fight.Skill.IsAuto, isBelowWords = Free > 0, isSmall = isAuto || isBelowWords;
+                int place = isAuto ? i : 0, columns = isBelowWords ? 1 : 2;
                 call.Scale = new(isSmall ? SmallScale : 1);
-                call.Y = Math.Max(isSmall ? SmallTop : Middle, Free + SkillCall.Rise * call.Scale.Y) + (isSmall ? i / 2 * SmallTall : 0);
-                call.Pass(from: isSmall ? LeftOf(2 * SmallWide) + i % 2 * SmallWide : LeftOf(SkillCall.Wide));
+                call.Y = Math.Max(isSmall ? SmallTop : Middle, Free + SkillCall.Rise * call.Scale.Y) + place / columns * SmallTall;
+                call.Pass(from: isSmall ? LeftOf(2 * SmallWide) + place % columns * SmallWide : LeftOf(SkillCall.Wide));
             };
         }
     }
