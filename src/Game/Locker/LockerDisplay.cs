@@ -29,7 +29,7 @@ public sealed class LockerDisplay : Node
         _rate = _ratePlate.Add(new Gauge(Palette.Plum) { Bounds = new(11, 40, 79, 54) });
 
         var middle = Add(new Node { Name = "Middle", Size = Canvas.Least, Anchor = new(.5f), Position = -Canvas.Least / 2 });
-        _president = middle.Add(new President { Position = new(374, 196) });
+        _president = middle.Add(new President { Position = new(406, 228) });
         _leftArrowButton = middle.Add(new PageArrow(40, ArrowY, isLeft: true) { Name = "Left" });
         _leftArrowButton.SetClick(() => moveLocker.MoveNextLocker(-1));
         _rightArrowButton = middle.Add(new PageArrow(600, ArrowY, isLeft: false) { Name = "Right" });
