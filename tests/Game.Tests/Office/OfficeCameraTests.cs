@@ -148,4 +148,17 @@ public class OfficeCameraTests : GameTest
         Assert.Equal(scale, tag.Scale.X, 0.001f);
         Assert.True(Vector2.Distance(new(1, 2), camera.Office.FromCanvas(tag.Position)) < 0.001f);
     }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(580)]
+    public void Tags_are_seen_whole_at_the_edge_of_the_screen_with_their_badges(float x)
+    {
+        var camera = Over(cells: 6);
+        var tag = camera.Add(new FloatingTags(camera)).Float(new OpenFloorButton(1), () => camera.Office.FromCanvas(new(x, 500)), .7f, 1.7f);
+        tag.Badge.IsActive = true;
+        Step();
+        Assert.True(Vector2.Transform(default, tag.Matrix).X > 0);
+        Assert.True(Vector2.Transform(tag.Badge.Size, tag.Badge.Matrix).X < Engine.Canvas.Width);
+    }
 }

@@ -6,6 +6,9 @@ public sealed class FloatingTags : Node
     /// <summary>How far a tag moves aside to be seen whole at the edge of the screen, and how much room it keeps there.</summary>
     const float MostAside = 40, Gap = 6;
 
+    /// <summary>How far a tag's badge hangs out on its right, before the tag is scaled.</summary>
+    const float Badge = 16;
+
     readonly MoveOfficeCamera _camera;
     readonly List<(Node Tag, Func<Vector2> Place, float Least, float Most)> _tags = [];
 
@@ -29,7 +32,7 @@ public sealed class FloatingTags : Node
         {
             tag.Scale = new(Math.Clamp(most / _camera.ScalingCamera, least, most));
             var at = _camera.Office.ToCanvas(place());
-            float left = at.X - tag.Pivot.X * tag.Width * tag.Scale.X, right = left + tag.Width * tag.Scale.X;
+            float left = at.X - tag.Pivot.X * tag.Width * tag.Scale.X, right = left + (tag.Width + Badge) * tag.Scale.X;
             at.X += Math.Clamp(Gap - left, 0, MostAside) - Math.Clamp(right + Gap - Width, 0, MostAside);
             tag.Position = at;
         }
