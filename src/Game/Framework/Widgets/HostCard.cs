@@ -18,7 +18,9 @@ public sealed class HostCard : DialogCard
     public HostCard(SKRect bounds, string title, Host host, string words, bool close = true, float feet = 136, string motion = "Idle_Front",
         float size = 25) : base(bounds, title, close)
     {
-        Insert(new ScreenFigure((int)host, motion) { Position = new(100, feet), Scale = new(Tall / 200) }, 0);
+        var place = new Mask { Bounds = new(-100, -300, 320, 39) }; // what a host holds may hang lower, and would stick out beside the card
+        place.Add(new ScreenFigure((int)host, motion) { Position = new Vector2(100, feet) - place.Position, Scale = new(Tall / 200) });
+        Insert(place, 0);
         _bubble = Add(new Bubble("", BubbleTail.Left, .6f, size: size));
         Words = words;
     }
