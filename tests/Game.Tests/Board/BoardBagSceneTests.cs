@@ -49,6 +49,27 @@ public class BoardBagSceneTests : BoardSceneTest
     }
 
     [Fact]
+    public void What_a_flag_says_stays_on_the_screen_with_its_tail()
+    {
+        ScriptLocalization.Load("English", "Common/Status_PlusPercent\t+{0}%");
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        Until(() => !Engine.Pointers.Cover.IsOn);
+        Engine.Canvas.Find<BoardPresenter>()!.Data.AddBuff(
+            [.. Enumerable.Range(1, 7).Select(static id => new UserBuffData { Id = id, ValueF = 0.1f, IsInfinity = 1 })]);
+        Step(60);
+        var flags = Engine.Canvas.Find<BuffBar>()!.Find<ScrollView>()!;
+        foreach (var (scroll, x) in new[] { (60, 110), (60, 635) })
+        {
+            flags.Scroll = new(scroll, 0);
+            Tap(new Vector2(x, 90));
+            Step(30);
+            var bubble = Named("BuffDetails");
+            Assert.InRange(bubble.Pivot.X, 0.1f, 0.9f);
+            Assert.InRange(bubble.Bounds.Left, 0, Engine.Canvas.Width - bubble.Width);
+        }
+    }
+
+    [Fact]
     public void A_new_relic_that_was_found_twice_shows_that_it_is_new_and_how_many_there_are()
     {
         ScriptLocalization.Load("English", "Board.New\tNEW\nSugoroku/TreasureInventory_Count\t×{0}");

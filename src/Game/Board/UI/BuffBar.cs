@@ -145,6 +145,9 @@ sealed class BuffDetails : Node
     const float Left = 101, Top = 142, Wide = 418, Row = 82, Margin = 9;
     const int Shown = 3;
 
+    /// <summary>How far the bubble's tail stays from its corners. The flag to which it points may be half outside of the screen.</summary>
+    const float Corner = 44;
+
     readonly Func<UserBuffData, Picture?> _picture;
 
     /// <param name="picture">Where a buff comes from.</param>
@@ -164,9 +167,9 @@ sealed class BuffDetails : Node
         Buff = buff;
         this.DestroyChildren();
         Size = new(Wide, Math.Min(list.Count, Shown) * Row + 2 * Margin);
-        Pivot = new((x - Left) / Wide, 0);
-        X = x;
-        Add(new Bubble("", BubbleTail.Up, (x - Left) / Wide)).Fill();
+        X = Math.Clamp(x, Left + Corner, Parent!.Width - Margin - Corner);
+        Pivot = new(MathF.Min((X - Left) / Wide, 1 - Corner / Wide), 0);
+        Add(new Bubble("", BubbleTail.Up, Pivot.X)).Fill();
         var view = Add(new ScrollView(new Node { Size = new(Wide, list.Count * Row) }) { Bounds = new(0, Margin, Wide, Height - Margin) });
         foreach (var (i, one) in list.Index())
         {
