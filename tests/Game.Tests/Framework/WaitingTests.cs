@@ -20,6 +20,25 @@ public class WaitingTests : ShellTest
     }
 
     [Fact]
+    public void A_photo_is_seen_until_the_next_one_has_loaded_or_cannot_be_read()
+    {
+        TakeThread();
+        var paper = new Sprite(Engine.Graphics.CreateTexture(1, 1), 0, 0, 1, 1);
+        Picture?[] photos = [.. new[] { paper, default, paper }.Select(static sprite => new Picture(sprite, new(200))), null];
+        for (int i = 0; i < 3; i++)
+            Assets.Files[$"ui/photo/employee{i}"] = photos[i]!;
+        var photo = Show(new EmployeePhoto());
+        foreach (var (employee, isAnswered, seen) in new[] { (0, false, 0), (1, false, 0), (2, false, 2), (2, true, 2), (1, true, 1), (3, false, 3) })
+        {
+            photo.Show(employee, rarity: 1);
+            if (isAnswered)
+                Load();
+            Step();
+            Assert.Same(photos[seen], photo.Find<Image>()!.Picture);
+        }
+    }
+
+    [Fact]
     public void Nothing_runs_any_more_for_a_scene_that_ended_while_it_loaded()
     {
         TakeThread();
