@@ -155,10 +155,27 @@ public class BoardSceneTests : BoardSceneTest
         var friend = board.Data.AddCompanion(1)!;
         board.Show(new Returning(IsHushed: false)).Forget();
         Assert.Single(board.Chara.Companions.Children);
-        var coming = board.Show(new CompanionIsCalled(friend.Master.AnimeName));
-        Until(() => coming.IsCompleted);
+        foreach (var cue in (Cue[])[new RingLightsUp(), new CompanionComes(friend.Master.AnimeName)])
+        {
+            var seen = board.Show(cue);
+            Until(() => seen.IsCompleted);
+        }
         var places = board.Chara.Companions.Children.Select(static figure => figure.X).ToArray();
         Assert.True(places is [< -30, > 30]);
+    }
+
+    [Fact]
+    public void Nobody_climbs_out_of_a_coffee_ring_while_the_game_is_paused()
+    {
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var board = Engine.Canvas.Find<BoardPresenter>()!;
+        board.Show(new RingLightsUp()).Forget();
+        Step(20);
+        board.UI.Menu.OpenDialog();
+        Step(120);
+        Assert.False(Director.Fade.IsFadeOut());
+        board.UI.Menu.CloseDialog();
+        Until(Director.Fade.IsFadeOut);
     }
 
     /// <summary>

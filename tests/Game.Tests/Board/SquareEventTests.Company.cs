@@ -144,7 +144,7 @@ public partial class SquareEventTests
 
     /// <summary>The stamps and the flags at the edge show everybody who is on the board, and would tell too early who comes.</summary>
     [Theory]
-    [InlineData(MagicCircle, typeof(CompanionIsCalled))]
+    [InlineData(MagicCircle, typeof(RingLightsUp))]
     [InlineData(Devil, typeof(FollowerJoins))]
     public void Companions_are_shown_only_after_they_have_arrived(SquareKind kind, Type comes)
     {
@@ -156,6 +156,6 @@ public partial class SquareEventTests
     public void A_fourth_companion_does_not_come()
     {
         var seen = Visit(_data, new(), MagicCircle, MagicCircle, MagicCircle, MagicCircle).Seen;
-        Assert.Equal((3, 3), (_data.CompanionList.Count, seen.OfType<CompanionIsCalled>().Count()));
+        Assert.Equal((3, 3), (_data.CompanionList.Count, seen.OfType<CompanionComes>().Count()));
     }
 }

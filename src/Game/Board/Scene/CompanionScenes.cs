@@ -43,11 +43,15 @@ static class CompanionScenes
         });
         board.Shows<SmokeClears>(_ => board.Chara.IsInSmoke = false);
 
-        board.Shows<CompanionIsCalled>(async called =>
+        board.Shows<RingLightsUp>(_ =>
         {
-            var look = Director.I.Resource.GetWorldCompanion(called.Look);
             board.Dialog.SetBackCover(true);
-            await circle.Call(look);
+            return circle.LightUp();
+        });
+        board.Shows<CompanionComes>(async comes =>
+        {
+            var look = Director.I.Resource.GetWorldCompanion(comes.Look);
+            await circle.Reveal(look);
             board.Chara.Companions.Join(look);
             await circle.Close();
             board.Dialog.SetBackCover(false);

@@ -42,25 +42,30 @@ public sealed class MagicCircleDialog : SugorokuDialogBase
 
     protected override void Pose(float shown, float place) => Settle(_panel, shown, place, 0.6f, -6);
 
-    /// <summary>Ends when whoever was called has been seen.</summary>
-    public async Task Call(SkeletonData? look)
+    /// <summary>Ends when all is white. That waits while the game is paused: the menu would turn white, too.</summary>
+    public async Task LightUp()
     {
         (_light.Opacity, _companion.IsActive) = (0, false);
         await Open();
         Director.I.Sound.PlaySe(SeDefine.MagicCircleActivation);
-        Tween.Fade(_light, 1, DelayTime_BeforeFade).Ease(Ease.InQuad).Unscaled();
+        Tween.Fade(_light, 1, DelayTime_BeforeFade).Ease(Ease.InQuad);
         foreach (var napkin in (ReadOnlySpan<Node>)[_magicCircle, _light])
-            Tween.Rotate(napkin.Children[^1], napkin.Children[^1].Rotation + 72, DelayTime_BeforeFade + FadeOutTime).Ease(Ease.InQuad).Unscaled();
-        await this.Pause(DelayTime_BeforeFade);
+            Tween.Rotate(napkin.Children[^1], napkin.Children[^1].Rotation + 72, DelayTime_BeforeFade + FadeOutTime).Ease(Ease.InQuad);
+        await this.PauseScaled(DelayTime_BeforeFade);
 
         var fade = Director.I.Fade;
         fade.SetFadeColor(1, 1, 1, 1);
         await fade.FadeOut(FadeOutTime).WaitAsync(Gone);
+    }
+
+    /// <summary>Ends when whoever has come has been seen.</summary>
+    public async Task Reveal(SkeletonData? look)
+    {
         _light.Opacity = 0.4f;
         _companion.IsActive = true;
         _companion.SetResource(look);
         _companion.SetAnimeLoop(Define.AnimRunFront);
-        await fade.FadeIn(FadeInTime).WaitAsync(Gone);
-        await this.Pause(DelayTime_AfterAnimeEnd);
+        await Director.I.Fade.FadeIn(FadeInTime).WaitAsync(Gone);
+        await this.PauseScaled(DelayTime_AfterAnimeEnd);
     }
 }

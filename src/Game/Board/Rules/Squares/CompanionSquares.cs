@@ -14,9 +14,12 @@ public sealed record FollowerCasts(BuffType Who) : Cue;
 /// <summary>His time is over.</summary>
 public sealed record FollowerLeaves(BuffType Who) : Cue;
 
-/// <summary>The ring of a wet cup lights up, and a companion climbs out of it.</summary>
+/// <summary>The ring of a wet cup lights up, until there is nothing but light.</summary>
+public sealed record RingLightsUp : Cue;
+
+/// <summary>A companion has climbed out of it.</summary>
 /// <param name="Look">The companion's figure.</param>
-public sealed record CompanionIsCalled(string Look) : Cue;
+public sealed record CompanionComes(string Look) : Cue;
 
 /// <summary>Squares on which somebody joins the team.</summary>
 static class CompanionSquares
@@ -48,8 +51,9 @@ static class CompanionSquares
         await at.Tell(Words.Square_MagicCircle_Body);
         var kinds = at.Data.Tables.CompanionMaster.Values.ToList();
         var master = kinds[at.Random.Range(0, kinds.Count)];
-        await at.Show(new CompanionIsCalled(master.AnimeName));
+        await at.Show(new RingLightsUp());
         at.Data.AddCompanion(master.Id); // not before, or his stamp at the edge would tell who comes
+        await at.Show(new CompanionComes(master.AnimeName));
         string name = Localization.GetText(LocalizeSheet.CompanionName, master.Id) ?? "";
         await at.Show(new Got(ItemGetKind.NPC, string.Format(Words.Companion_Add_Body_1, name), master.WorldIconName));
     }
