@@ -12,12 +12,16 @@ public abstract class BoardTest : SaveTest
         ['S'] = SquareKind.Start, ['.'] = SquareKind.Normal, ['b'] = SquareKind.BattleNormal, ['M'] = SquareKind.BattleMiddle,
         ['B'] = SquareKind.BattleBoss, ['$'] = SquareKind.Shop,
         ['C'] = SquareKind.CheckPoint, ['W'] = SquareKind.Warp_TypeThrough, ['w'] = SquareKind.Warp_TypeStop, ['t'] = SquareKind.ChestNormal,
-        ['p'] = SquareKind.Damage, ['?'] = (SquareKind)99,
+        ['p'] = SquareKind.Damage, ['+'] = SquareKind.GoldPlus, ['i'] = SquareKind.Item, ['r'] = SquareKind.Casino, ['a'] = SquareKind.BuffAttack,
+        ['f'] = SquareKind.Fairy, ['m'] = SquareKind.MagicCircle, ['?'] = (SquareKind)99,
     };
 
     protected static RunTables Tables => BakedBoards.Tables;
 
-    protected BoardTest() => RunRecord.Begin(Tables, 1, 1, [Beginner]);
+    protected BoardTest() => SetOut();
+
+    /// <summary>Begins a new trip in the save.</summary>
+    protected static void SetOut() => RunRecord.Begin(Tables, 1, 1, [Beginner]);
 
     static UserWorldCharacterData Beginner => RunRecord.CreateMember(Tables, new() { Id = 1, Level = 1, CareerCount = 1 });
 
@@ -64,6 +68,12 @@ public abstract class BoardTest : SaveTest
         /// <summary>The square whose event never ends.</summary>
         public SquareKind StopsAt { get; init; }
 
+        /// <summary>How many more things he sees before the game is closed.</summary>
+        public int Sees { get; set; } = int.MaxValue;
+
+        /// <summary>What he was about to see then.</summary>
+        public Cue? ClosedAt { get; private set; }
+
         static Task<T> Never<T>() => new TaskCompletionSource<T>().Task;
 
         public override Task<T> Ask<T>(Question<T> question)
@@ -82,6 +92,11 @@ public abstract class BoardTest : SaveTest
 
         public override Task Show(Cue cue)
         {
+            if (Sees-- == 0)
+            {
+                ClosedAt = cue;
+                return Never<int>();
+            }
             switch (cue)
             {
                 case TeamSteps step: Seen.Add($"{step.Square.Pos.X},{step.Square.Pos.Y}"); break;

@@ -36,6 +36,46 @@ public class SavePointTests : BoardTest
         Assert.Equal(first.DiceList, second.DiceList);
     }
 
+    /// <summary>The game is closed at every moment of such an event in turn.</summary>
+    [Theory]
+    [InlineData('+')]
+    [InlineData('t')]
+    [InlineData('i')]
+    [InlineData('r')]
+    [InlineData('a')]
+    [InlineData('f')]
+    [InlineData('m')]
+    public void Whoever_closes_the_game_while_he_reads_what_he_has_got_keeps_it(char square)
+    {
+        CreatedMapInfo[] road = [Route(0, $"S{square}...")];
+        Player player;
+        int sees = 0;
+        do
+        {
+            SetOut();
+            SetHand(DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+            (var before, player) = Play(road, new([0]) { Sees = sees++ });
+            Restart();
+            Assert.Equal(Gains(before), Gains(Play(road, new([])).Data));
+        }
+        while (player.ClosedAt is not EventEnds);
+        Assert.NotEqual(default, Gains(Play(road, new([])).Data));
+
+        static (long, int, int, int, int) Gains(DataManager data) =>
+            (data.Gold, data.TreasureSave.Count, data.ItemSave.Count, data.BuffSave.Count, data.CompanionList.Count);
+    }
+
+    /// <summary>Relics give the team something before its first turn, one of them a whole item square.</summary>
+    [Fact]
+    public void Whoever_closes_the_game_before_his_first_turn_gets_nothing_twice()
+    {
+        HiddenTreasureEvent[] relics = [HiddenTreasureEvent.InitialItem_HealRank1, HiddenTreasureEvent.Other_ItemSquare];
+        DataStore.HiddenTreasure.SetHiddenTreasureList(relics.Select(relic => new UserHiddenTreasureData { Id = (int)relic, IsEquip = 1 }));
+        for (int sees = 0; sees < 5; sees++)
+            Play(Road, new([]) { Sees = sees });
+        Assert.Equal(2, Play(Road, new([])).Data.ItemSave.Values.Sum(item => item.Quantity));
+    }
+
     /// <summary>An update of the game may change maps during a trip.</summary>
     [Theory]
     [InlineData(0, 9, 0, 3)]

@@ -143,6 +143,12 @@ public sealed class DataManager : DataBase
         return SaveAtOnce(SaveKind.NextSquare);
     }
 
+    /// <summary>
+    /// Stores what has changed so far, if a trip that is taken up again goes on after the event that runs now. Any other event comes again.
+    /// </summary>
+    public Task SaveEventSoFar() =>
+        Phase is PhaseStatus.Event && Define.IsMoveToNextSquare(State.NextSquareInfo.Kind) ? SaveProcess() : Task.CompletedTask;
+
     /// <summary>The end of a turn: from here the trip can be taken up again. A fight that led here has had its effect.</summary>
     public Task SaveEventEnd()
     {

@@ -21,7 +21,7 @@ public sealed record SquareVisit(EventManager Event, SquareKind Kind, int EventI
     public IRandom Random => Event.Random;
 
     public Task<T> Ask<T>(Question<T> question) => Event.Presenter.Ask(question);
-    public Task Show(Cue cue) => Event.Presenter.Show(cue);
+    public Task Show(Cue cue) => Event.Show(cue);
 
     /// <summary>What has come of the event, under the square's name.</summary>
     public Task Say(string body) => Show(new Message(Title, body));
@@ -61,6 +61,15 @@ public sealed class EventManager
     /// <summary>The event of a checkpoint lets the team pass unless it says otherwise.</summary>
     public bool IsSucceededEnterEvent { get; set; } = true;
 
+    /// <summary>
+    /// Shows what has happened. What the event of a square has brought is stored before: whoever closes the game while he reads of it keeps it.
+    /// </summary>
+    public async Task Show(Cue cue)
+    {
+        await Data.SaveEventSoFar();
+        await Presenter.Show(cue);
+    }
+
     /// <summary>Runs the event of a square to its end, and those that take its place.</summary>
     public async Task EventSquare(SquareKind kind, int eventId, GridPoint place = default)
     {
@@ -74,9 +83,9 @@ public sealed class EventManager
                 await spared(visit);
                 return;
             }
-            await Presenter.Show(new EventBegins(kind));
+            await Show(new EventBegins(kind));
             await (_instead?.GetValueOrDefault(kind) ?? SquareEvents.Of(kind).Event)(visit);
-            await Presenter.Show(new EventEnds());
+            await Show(new EventEnds());
             kind = visit.NextSquareEvent;
         }
     }
@@ -95,22 +104,22 @@ public sealed class EventManager
     {
         if (remaining is not 1 || !SquareManager.CheckIsExactlyStopBonus(kind))
             return;
-        await Presenter.Show(new TeamTurns(Direction4.Down));
+        await Show(new TeamTurns(Direction4.Down));
         if (SquareEvents.Of(kind).Fight is not null)
         {
             const float Rate = Define.ExactlyStopBonus_CommonAttackRate;
             Data.AddBuff([UserBuffData.Of(BuffType.RatioAttack, Rate, Data.IconOf(BuffType.ExactlyStop))]);
-            await Presenter.Show(new Effect(BoardEffectKind.Buff));
+            await Show(new Effect(BoardEffectKind.Buff));
             await Praise(string.Format(Words.GetBuff, string.Format(Words.GetBuffRate_Attack, Rate * 100)));
         }
         else
         {
             const int Amount = Define.ExactlyStopBonus_CommonGoldAmount;
-            await Presenter.Show(new Heard(SeDefine.OccurPositiveEvents));
+            await Show(new Heard(SeDefine.OccurPositiveEvents));
             await Task.WhenAll(ChangeGoldProcess(Amount), Praise(string.Format(Words.GetGold, Amount)));
         }
 
-        Task Praise(string gain) => Presenter.Show(new Told(Words.ExactlyBonus_Title, $"{Words.ExactlyBonus_Body}\n{gain}"));
+        Task Praise(string gain) => Show(new Told(Words.ExactlyBonus_Title, $"{Words.ExactlyBonus_Body}\n{gain}"));
     }
 
     /// <summary>
@@ -127,14 +136,14 @@ public sealed class EventManager
         Data.Phase = PhaseStatus.Battle;
         await HiddenTreasures.EventsHiddenTreasure(HiddenTreasureKind.StartBattle);
         await Data.SavePhaseStatus();
-        await Presenter.Show(new BattleBegins(group));
+        await Show(new BattleBegins(group));
     }
 
     /// <summary>Throws a die that decides something.</summary>
     public async Task<int> PlayEventDice(int minNum = 1, int maxNum = 6)
     {
         int number = Random.Range(minNum, maxNum + 1);
-        await Presenter.Show(new EventDieRolls(number));
+        await Show(new EventDieRolls(number));
         return number;
     }
 
@@ -145,7 +154,7 @@ public sealed class EventManager
             Data.ChangeAllCharaHp_Rate(value);
         else if (unit is EffectUnit.Value)
             Data.ChangeAllCharaHp_Value((int)value);
-        await Presenter.Show(new HpChanges(value, unit, needEffects));
+        await Show(new HpChanges(value, unit, needEffects));
         if (value < 0)
             await HiddenTreasures.EventsHiddenTreasure(HiddenTreasureKind.MapDamage, value);
     }
@@ -156,7 +165,7 @@ public sealed class EventManager
         bool isLoss = value < 0;
         value = Math.Max(value, -Data.Gold);
         Data.AddGold(value);
-        return Presenter.Show(new GoldChanges(value, isLoss));
+        return Show(new GoldChanges(value, isLoss));
     }
 
     /// <summary>Gives the team drive or takes it.</summary>
@@ -164,7 +173,7 @@ public sealed class EventManager
     public async Task ChangeTensionProcess(int value, bool needEffects = true, int bonus = 0)
     {
         Data.ChangeAllCharaExperience(value + bonus);
-        await Presenter.Show(new DriveChanges(value + bonus, needEffects));
+        await Show(new DriveChanges(value + bonus, needEffects));
         if (value > 0)
             await HiddenTreasures.EventsHiddenTreasure(HiddenTreasureKind.TensionUp, value);
     }

@@ -33,10 +33,11 @@ static class DrawSquares
         }
         int prize = at.Random.Range(0, Buffs.Length + 1);
         await at.Show(new ReelsRun(prize));
+        var won = prize < Buffs.Length ? GiveBuff(at, Buffs[prize]) : GiveItem(at, item);
         await at.Show(new HostSays(ScreenWord.Board.ThreeOfAKind));
         await at.Show(new ReelsRest());
         await at.Show(new PlaceCloses());
-        await at.Show(prize < Buffs.Length ? GiveBuff(at, Buffs[prize]) : GiveItem(at, item));
+        await at.Show(won);
     }
 
     static Got GiveBuff(SquareVisit at, (BuffType Type, float Rate) prize)
