@@ -90,6 +90,18 @@ public class SavePointTests : BoardTest
         Assert.Equal((newRoute, newIndex), (data.RouteListNum, data.RouteListIndex));
     }
 
+    /// <summary>An update can come while a fight has been won, and nobody has been back on the board since.</summary>
+    [Theory]
+    [InlineData(EnemyGroup.Hard, "S..B", 2)]
+    [InlineData(EnemyGroup.Hard, "S..W", 2)]
+    [InlineData(EnemyGroup.Boss, "S..B", 3)]
+    public void Only_whoever_has_beaten_the_boss_stands_at_the_end_when_the_road_gets_shorter(EnemyGroup beaten, string road, int index)
+    {
+        DataStore.Dispatch.SetNextSquareInfo(new() { Kind = SquareEvents.All.First(square => square.Value.Fight == beaten).Key, Index = 4 });
+        DataStore.Dispatch.SetBattleData(new([], [], (int)beaten, 0, 0, 0, false, isWin: true, false));
+        Assert.Equal(index, new DataManager(Tables, RunState.Load(), [Route(0, road)]).RouteListIndex);
+    }
+
     /// <summary>After a lost battle the team is back where its turn began.</summary>
     [Theory]
     [InlineData(true, false, 4, 30)]

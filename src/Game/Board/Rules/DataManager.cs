@@ -16,9 +16,9 @@ public sealed class DataManager : DataBase
         (RouteListNum, RouteListIndex) = IsInitialMove
             ? Square.Nearest(next.Num, next.Index)
             : Square.Nearest(state.RouteListNum, state.RouteListIndex);
-        // A new version can have shortened the road, which puts the team on its last square. If the boss there has not been beaten, the team goes one
-        // back: the trip would be over without a fight.
-        if (!IsInitialMove && CurrentSquare?.Kind is SquareKind.BattleBoss && !HasFlag(FlagKind.RemoveBossObj))
+        // A new version can have shortened the road, which puts the team on its last square. If a boss waits there or a warp leads to one, the team
+        // goes one back: the trip would be over without a fight.
+        if (CurrentSquare?.Kind is SquareKind.BattleBoss or SquareKind.Warp_TypeThrough && BattleData is not { Group: EnemyGroup.Boss, IsWin: true })
             RouteListIndex--;
     }
 
