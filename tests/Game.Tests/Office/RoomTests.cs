@@ -147,4 +147,14 @@ public class RoomTests : GameTest
         Assert.True(rooms.Finish(Infirmary, 1));
         Assert.Equal(14, DataStore.User.GetBlackMoney());
     }
+
+    [Fact]
+    public void Whoever_leaves_the_question_open_pays_for_no_minute_that_has_passed()
+    {
+        var rooms = After(Hour - 600);
+        DataStore.User.SetBlackMoney(15, PaymentType.Free);
+        Director.Time.Synchronise(Begun + Hour - 90);
+        Assert.True(rooms.Finish(Infirmary, 15));
+        Assert.Equal(14, DataStore.User.GetBlackMoney());
+    }
 }

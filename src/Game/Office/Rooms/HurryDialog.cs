@@ -11,8 +11,10 @@ public sealed class HurryDialog : DialogBase
 
     readonly Rooms _rooms;
     readonly int _id;
-    /// <summary>The price on the button. It does not change while the dialog is open.</summary>
-    readonly long _price;
+    readonly CommonButton? _sealButton;
+
+    /// <summary>The price on the button. It falls with the time, but not while the player is being asked.</summary>
+    long _price;
     long? _shown;
     /// <summary>Whether the player is being asked, watches a video, or sees the time run down.</summary>
     bool _isBusy;
@@ -33,10 +35,10 @@ public sealed class HurryDialog : DialogBase
             button.BackImage.Icon = Director.I.Common.IsSkipVideo ? "skip" : "video";
             button.SetClick(() => Hurry(() => Director.I.Ad.PlayVideo(AdVideo.ShortenOffice, () => _rooms.Shorten(_id))));
         }
-        else
+        else if (room.Left is not null) // what it costs is not known before the time is
         {
-            card.AddButton(new StampButton(ScriptLocalization.Office.Room_ShorteningTime) { Name = "HurrySeals" }, "seal", _price)
-                .SetClick(() => Hurry(PaySeals));
+            _sealButton = card.AddButton(new StampButton(ScriptLocalization.Office.Room_ShorteningTime) { Name = "HurrySeals" }, "seal", _price);
+            _sealButton.SetClick(() => Hurry(PaySeals));
         }
     }
 
@@ -56,8 +58,14 @@ public sealed class HurryDialog : DialogBase
     {
         if (_isBusy)
             return;
-        SetChangeTime(_rooms[_id].Left);
-        if (_rooms[_id].IsFinished)
+        var room = _rooms[_id];
+        SetChangeTime(room.Left);
+        if (_sealButton is not null && _price != room.SealPrice)
+        {
+            _price = room.SealPrice;
+            _sealButton.BackImage.Price = $"{_price:N0}";
+        }
+        if (room.IsFinished)
         {
             _isBusy = true;
             CloseDialog();

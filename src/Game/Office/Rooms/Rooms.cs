@@ -121,12 +121,13 @@ public sealed class Rooms
     }
 
     /// <summary>Ends the building at once, for seals. If it has ended by itself since the player saw the price, he pays nothing.</summary>
-    /// <param name="price">The price that the player was shown.</param>
+    /// <param name="price">The price that the player was shown. If fewer minutes are left by now, he pays for these.</param>
     /// <returns>False when there are too few seals.</returns>
     public bool Finish(int id, long price)
     {
-        if (this[id] is not { IsBuilding: true, Left: { } left })
+        if (this[id] is not { IsBuilding: true, Left: { } left } room)
             return true;
+        price = Math.Min(price, room.SealPrice);
         if (DataStore.User.GetBlackMoney() < price)
             return false;
         Change(id, (floor, _) => floor.OpenTime -= left, pay: () => DataStore.User.UseBlackMoney(price));
