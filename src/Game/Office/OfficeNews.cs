@@ -2,15 +2,16 @@ namespace Q8206.OfficeTop;
 
 /// <summary>What the player is told when he comes to the office, one thing after the other.</summary>
 /// <param name="countMoney">Called when the company was paid something.</param>
-/// <param name="films">The bonus for yesterday's videos, which was paid when the new day began.</param>
-sealed class OfficeNews(Node office, Action countMoney, HomeTables tables, OfficeStory? story, IReadOnlyList<Reward> films)
+/// <param name="countLetters">Called when a day has begun: there may be new ones.</param>
+/// <param name="films">The bonus for yesterday's videos, which was paid when the new day began; null when none has begun.</param>
+sealed class OfficeNews(Node office, Action countMoney, Action countLetters, HomeTables tables, OfficeStory? story, IReadOnlyList<Reward>? films)
 {
     /// <summary>How long touches are blocked after a talk, so that a player who taps quickly through it does not press something behind it.</summary>
     const float Breath = .4f;
 
     readonly List<(OpenContent Content, string Text)> _opened = Unlocks.Untold(tables);
 
-    public bool IsAny => story is not null || _opened.Count + films.Count > 0;
+    public bool IsAny => story is not null || _opened.Count > 0 || films is { Count: > 0 };
 
     /// <summary>Queues the portraits of all speakers for loading.</summary>
     public void RegisterTalkers()
@@ -29,7 +30,11 @@ sealed class OfficeNews(Node office, Action countMoney, HomeTables tables, Offic
             await TellStory(story);
         for (var paid = films; ; paid = Today.Begin())
         {
-            await Show(paid);
+            if (paid is not null)
+            {
+                countLetters();
+                await Show(paid);
+            }
             await Task.Delay(TimeSpan.FromMinutes(1), GameClock.Unscaled).WaitAsync(office.Gone);
             await Today.LogIn().WaitAsync(office.Gone);
         }

@@ -64,9 +64,9 @@ public sealed class OfficeTopManager : CompanyScene
         var returned = ReturnedDispatch.Close();
         var homecoming = returned is DispatchProgress.None ? null : new Homecoming(_display.Calendar, HeaderManager, before);
         if (homecoming is not null)
-            BackUp().Forget();
+            Report(tables).Forget();
         var story = returned is DispatchProgress.Clear && !isLearning ? OfficeStory.Choose(tables, new GlobalRandom()) : null;
-        var news = new OfficeNews(this, () => _office.CountMoney(), tables, story, films: Today.Begin());
+        var news = new OfficeNews(this, () => _office.CountMoney(), () => CountLetters(tables).Forget(), tables, story, films: Today.Begin());
         if (isLearning)
             Director.I.Resource.RegisterListTalkers(tables.TutorialScenarioMaster.Where(static line => line.Scene is ScenarioScene.Office));
         else
@@ -111,10 +111,24 @@ public sealed class OfficeTopManager : CompanyScene
         mail: Director.I.TempData.Get(TempKey.MessageCount, 0) + DataStore.User.GetLocalMessageCount(),
         staff: DataStore.Character.GetCharacterList().Exists(Personnel.LacksWorker), shop: Scouting.Affordable(tables).Any());
 
-    /// <summary>The server keeps a copy of the company after every trip. The player does not wait for it.</summary>
-    internal static async Task BackUp()
+    /// <summary>Sends word of the trip, to which the server may answer with a letter.</summary>
+    async Task Report(HomeTables tables)
     {
-        if ((await UserRestClient.SendCopy(Failure.Leaves)).IsSuccess)
-            await UserRestClient.UpdateData(isUpdateName: false, Failure.Leaves, isBackGround: true);
+        if (await BackUp().WaitAsync(Gone))
+            await CountLetters(tables);
     }
+
+    /// <summary>The title has counted the letters that were there then, and the game may have been open for weeks since.</summary>
+    async Task CountLetters(HomeTables tables)
+    {
+        var unread = await UserRestClient.GetMessageCount(Failure.Noted, isQuiet: true).WaitAsync(Gone);
+        if (unread.ResultData is not { Count: var count })
+            return;
+        Director.I.TempData.Add(TempKey.MessageCount, count);
+        ShowWhatWaits(tables);
+    }
+
+    /// <summary>The server keeps a copy of the company after every trip. The player does not wait for it. Answers whether it has arrived.</summary>
+    internal static async Task<bool> BackUp() => (await UserRestClient.SendCopy(Failure.Leaves)).IsSuccess
+        && (await UserRestClient.UpdateData(isUpdateName: false, Failure.Leaves, isBackGround: true)).IsSuccess;
 }

@@ -14,12 +14,12 @@ public static class Today
 
     /// <summary>
     /// Begins a new day, which clears the count of watched videos. If the player has earned their bonus and not claimed it, it is paid now. Answers
-    /// with it.
+    /// with it, or null when no day has begun.
     /// </summary>
-    public static IReadOnlyList<Reward> Begin()
+    public static IReadOnlyList<Reward>? Begin()
     {
         if (!DataStore.User.GetLoginDateChange())
-            return [];
+            return null;
         bool isPaid = false;
         DataStore.Together(() =>
         {

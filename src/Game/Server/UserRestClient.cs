@@ -38,8 +38,10 @@ public static class UserRestClient
         return Send("/users/update", name == "" ? new { data } : new { data, name }, isBackGround).Report(failure);
     }
 
-    public static Task<TaskResult<MessageCount>> GetMessageCount(Failure failure, bool isBackGround = false) =>
-        Send("/users/messages/count", null, isBackGround).Report(Wire.Read<MessageCount>, failure);
+    /// <param name="isQuiet">If the server cannot be reached, the player stays on his screen.</param>
+    public static Task<TaskResult<MessageCount>> GetMessageCount(Failure failure, bool isBackGround = false, bool isQuiet = false) =>
+        RestClient.Send(new("/users/messages/count", Proof.Login, IsBackGround: isBackGround, IsQuiet: isQuiet))
+            .Report(Wire.Read<MessageCount>, failure);
 
     public static Task<TaskResult<List<MessageData>>> GetMessageList(Failure failure) =>
         Send("/users/messages/list")
