@@ -87,11 +87,11 @@ public static class UserRestClient
     public static Task<TaskResult> UploadSaveData(Failure failure) => Upload(failure);
 
     /// <summary>
-    /// The same in the background. If the copy gets no answer, a new one follows after a minute, then after two, four and so on, until the server
-    /// answers or another one was sent meanwhile. So none comes after the one with which a move begins, and ends that move.
+    /// The same in the background. If the copy gets no answer, a new one follows after a minute, then after two, four and so on up to an hour, until
+    /// the server answers or another one was sent meanwhile. So none comes after the one with which a move begins, and ends that move.
     /// </summary>
     /// <param name="isQuiet">If the server cannot be reached, the player stays on his screen.</param>
-    public static Task<TaskResult> SendCopy(Failure failure, bool isQuiet = false) => Upload(failure, isQuiet, TimeSpan.FromMinutes(1));
+    public static Task<TaskResult> SendCopy(Failure failure, bool isQuiet = false) => Upload(failure, isQuiet, pause: 1);
 
     /// <summary>
     /// Sends a copy in the background, in case the player moves to another device. He hears of it only when he has done so already.
@@ -105,8 +105,8 @@ public static class UserRestClient
             KeepCopy();
     }
 
-    /// <param name="pause">After it a copy without an answer is followed by a new one; null while the player waits.</param>
-    static async Task<TaskResult> Upload(Failure failure, bool isQuiet = false, TimeSpan? pause = null)
+    /// <param name="pause">Minutes after which a copy without an answer is followed by a new one; null while the player waits.</param>
+    static async Task<TaskResult> Upload(Failure failure, bool isQuiet = false, int? pause = null)
     {
         var gone = Director.I.Gone;
         string company = Owed = DataStore.User.GetId(), savedata = DataStore.GenerateCompressSaveData();
@@ -121,11 +121,11 @@ public static class UserRestClient
             Follow(wait).Forget();
         return result;
 
-        async Task Follow(TimeSpan wait)
+        async Task Follow(int wait)
         {
-            await Task.Delay(wait, GameClock.Unscaled).WaitAsync(gone);
+            await Task.Delay(TimeSpan.FromMinutes(wait), GameClock.Unscaled).WaitAsync(gone);
             if (number == _copies && company == DataStore.User.GetId())
-                await Upload(Failure.Noted, isQuiet: true, wait * 2);
+                await Upload(Failure.Noted, isQuiet: true, Math.Min(2 * wait, 60));
         }
     }
 

@@ -339,12 +339,13 @@ public sealed class AccountTests : ServerTest
         OfficeTopManager.BackUp().Forget();
         Step(40 * 60);
         _line.Answers[Upload] = default; // now there is no connection at all
-        Step(4 * 60 * 60);
-        Assert.Equal([0, 1.5, 3.5], Asked().Select(time => time - Asked()[0]), (one, other) => Math.Abs(one - other) < .1);
+        Step(200 * 60 * 60);
+        double[] minutes = [0, 1.5, 3.5, 7.5, 15.5, 31.5, 63.5, 123.5, 183.5]; // the first waits for its answer for half a minute
+        Assert.Equal(minutes, Asked().Select(time => time - Asked()[0]), static (one, other) => Math.Abs(one - other) < .1);
         _line.Answers.Clear();
         DataStore.User.SetMoney(77);
-        Step(10 * 60 * 60);
-        Assert.Equal(4, Asked().Count);
+        Step(60 * 60 * 60);
+        Assert.Equal(10, Asked().Count);
         Assert.Null(Director.Dialog.ErrorDialogRoot.Find<DialogBase>());
         var copy = Await(UserRestClient.DownloadSaveData(Failure.Leaves)).ResultData!;
         DataStore.User.SetMoney(0);
