@@ -62,8 +62,8 @@ sealed class Played(OwnServer? server) : IPlayed
             : throw new ScriptException($"the {service} can be silent or answer {string.Join(", ", Enum.GetNames<T>())}");
     }
 
-    public bool HasMusic =>
-        Director.I.Sound.BgmSoundPlayers.Any(static player => player is { IsPlaying: true, IsPause: false } && player.GetVolume() > 0);
+    public bool HasMusic => !Director.I.Sound.IsBgmSilent
+        && Director.I.Sound.BgmSoundPlayers.Any(static player => player is { IsPlaying: true, IsPause: false } && player.GetVolume() > 0);
 
     readonly ITransport _line = RestClient.Transport;
 

@@ -261,13 +261,33 @@ public sealed class SoundTests : GameTest
         Assert.InRange(Left(), 0.01f, Right() / 2);
         _sound.StopSe3D(ButtonOK);
         Assert.Equal(SoundState.Stop, player.State);
+    }
 
-        float Heard(int side)
-        {
-            var stereo = new float[4000];
-            Engine.Mixer.Render(stereo);
-            return Math.Abs(stereo[^(2 - side)]);
-        }
+    float Heard(int side = 0)
+    {
+        var stereo = new float[4000];
+        Engine.Mixer.Render(stereo);
+        return Math.Abs(stereo[^(2 - side)]);
+    }
+
+    [Fact]
+    public void Music_fades_for_a_film_and_comes_back_gently_as_it_is_by_then()
+    {
+        Load();
+        _sound.PlayMainBgm(OfficeHome);
+        float full = Heard();
+        _sound.IsBgmSilent = true;
+        Step(0.1);
+        Assert.InRange(Heard() / full, 0.3f, 0.9f);
+        Step(0.5);
+        _sound.PlayMainBgm(Comic);
+        _sound.SetBgmVolume(0.5f);
+        Assert.Equal((0, 0), (Heard(), _sound.BgmVolume));
+        _sound.IsBgmSilent = false;
+        Step(0.5);
+        Assert.InRange(Heard() / full, 0.1f, 0.3f);
+        Step(1.5);
+        Assert.Equal(0.5f, Heard() / full, 0.01f);
     }
 
     [Fact]
@@ -341,10 +361,11 @@ public sealed class SoundTests : GameTest
     }
 
     [Theory]
-    [InlineData(true, 3, 0.84)]
-    [InlineData(true, 0, 1)]
-    [InlineData(false, 3, 1)] // only sounds with a melody are changed
-    public void A_jingle_takes_the_key_of_the_tune_that_is_heard(bool isJingle, int key, double seconds)
+    [InlineData(true, 3, false, 0.84)]
+    [InlineData(true, 0, false, 1)]
+    [InlineData(true, 3, true, 1)] // the song of a film
+    [InlineData(false, 3, false, 1)] // only sounds with a melody are changed
+    public void A_jingle_takes_the_key_of_the_tune_that_is_heard(bool isJingle, int key, bool isInFilm, double seconds)
     {
         _assets.Files["Assets/AssetBundle/Sound/BGM0002.wav"] = new Sound(new short[600], rate: 100) { Keys = [0, (sbyte)key, 0, 0, 0, 0] };
         _assets.Files["Assets/AssetBundle/Sound/BGM1001.wav"] = new Sound(new short[600], rate: 100) { Keys = [5, 5, 5, 5, 5, 5] };
@@ -354,6 +375,7 @@ public sealed class SoundTests : GameTest
         _sound.PauseMainBgm();
         _sound.PlaySubBgm(OfficeHome);
         Step(0.6);
+        _sound.IsBgmSilent = isInFilm;
         _sound.PlaySe(CareerUp);
         Step(seconds - 0.05);
         Assert.Equal(1, Busy);

@@ -18,7 +18,7 @@ public sealed class MusicChannel(SoundManager manager, SoundPlayer player)
         if (bgm == _left.Tune)
             (played, _left) = (_left.Played, default);
         player.Stop();
-        player.FadeInPlay(clip, manager.BgmVolume, 1, SoundType.Bgm, bgm, fadeTime, delayTime, isLoop, timeScale, played: played);
+        player.FadeInPlay(clip, manager.ChosenBgmVolume, 1, SoundType.Bgm, bgm, fadeTime, delayTime, isLoop, timeScale, played: played);
     }
 
     public void Play(BgmDefine bgm, float delayTime = 0, bool isLoop = true, float timeScale = 1) =>

@@ -70,7 +70,11 @@ public sealed partial class SoundManager : Node
         }
     }
 
-    public float BgmVolume { get; private set; } = 1;
+    /// <summary>Silences all music while something else is heard, such as a film. It fades, and comes back gently.</summary>
+    public bool IsBgmSilent { get; set; }
+
+    public float BgmVolume => IsBgmSilent ? 0 : ChosenBgmVolume;
+    internal float ChosenBgmVolume { get; private set; } = 1;
     public float SeVolume { get; private set; } = 1;
 
     public IReadOnlyList<SoundPlayer> BgmSoundPlayers { get; }
@@ -118,9 +122,9 @@ public sealed partial class SoundManager : Node
 
     public void SetBgmVolume(float volume)
     {
-        BgmVolume = Math.Clamp(volume, 0, 1);
+        ChosenBgmVolume = Math.Clamp(volume, 0, 1);
         foreach (var player in BgmSoundPlayers)
-            player.SetVolume(BgmVolume);
+            player.SetVolume(ChosenBgmVolume);
     }
 
     public void SetSeVolume(float volume)
@@ -138,8 +142,8 @@ public sealed partial class SoundManager : Node
     protected override void OnUpdate()
     {
         _roomLeft -= Time.Unscaled;
-        float change = Time.Unscaled * (_roomLeft > 0 ? -GiveWay : ComeBack);
-        _bgmGroup.Volume = Math.Clamp(_bgmGroup.Volume + change, Room, 1);
+        float wanted = IsBgmSilent ? 0 : _roomLeft > 0 ? Room : 1;
+        _bgmGroup.Volume += Math.Clamp(wanted - _bgmGroup.Volume, -GiveWay * Time.Unscaled, ComeBack * Time.Unscaled);
     }
 
     public SoundPlayer GetBgmPlayer(BgmType bgmType) => BgmSoundPlayers[bgmType == BgmType.Main ? 0 : 1];
@@ -168,7 +172,7 @@ public sealed partial class SoundManager : Node
         static float Heard(SoundPlayer player) => player.IsPause ? 0 : player.GetVolume();
         var (main, sub) = (_main.Player, _sub.Player);
         var music = Heard(main) >= Heard(sub) ? main : sub;
-        return Heard(music) > 0 ? MathF.Pow(2, music.KeyAfter(delayTime) / 12f) : 1;
+        return !IsBgmSilent && Heard(music) > 0 ? MathF.Pow(2, music.KeyAfter(delayTime) / 12f) : 1;
     }
 
     /// <summary>Whether it can be played. See <see cref="TellsMissing"/>.</summary>

@@ -66,8 +66,7 @@ public sealed class AdManager(OutsideServices services)
     static async Task<bool> Play(RewardedAdController ad, AdVideo purpose, Action? reward)
     {
         var sound = Director.I.Sound;
-        float volume = sound.BgmVolume;
-        sound.SetBgmVolume(0);
+        sound.IsBgmSilent = true;
         try
         {
             var status = await Show(ad);
@@ -83,7 +82,7 @@ public sealed class AdManager(OutsideServices services)
         }
         finally
         {
-            sound.SetBgmVolume(volume);
+            sound.IsBgmSilent = false;
         }
     }
 

@@ -36,8 +36,7 @@ public sealed class Offerwall(IOfferwall service)
     public async Task Show()
     {
         var sound = Director.I.Sound;
-        float volume = sound.BgmVolume;
-        sound.SetBgmVolume(0);
+        sound.IsBgmSilent = true;
         try
         {
             await Outside.Ask(async asking =>
@@ -53,7 +52,7 @@ public sealed class Offerwall(IOfferwall service)
         }
         finally
         {
-            sound.SetBgmVolume(volume);
+            sound.IsBgmSilent = false;
         }
     }
 
