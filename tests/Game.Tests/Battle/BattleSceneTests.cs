@@ -107,8 +107,9 @@ public class BattleSceneTests : SceneTest
         if (endsTrip)
             Until(() => Director.Sound.GetBgmPlayer(BgmType.Sub).Bgm == BgmDefine.Settlement);
         Step(60);
-        if (!IsBack && !endsTrip) // no music while the player is asked whether to continue
-            Assert.All(Director.Sound.BgmSoundPlayers, static player => Assert.Equal(BgmDefine.None, player.Bgm));
+        if (!IsBack && !endsTrip) // the stage's tune waits while the player is asked whether to continue
+            Assert.Equal((true, SoundState.Stop),
+                (Director.Sound.IsPausedBgm(BgmType.Main, BgmDefine.Field01), Director.Sound.GetBgmPlayer(BgmType.Sub).State));
     }
 
     [Fact]

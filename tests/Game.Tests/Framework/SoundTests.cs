@@ -244,6 +244,15 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
+    public void A_tune_that_follows_silence_begins_at_once()
+    {
+        Load();
+        _sound.FadeOutMainBgm(fadeTime: 1);
+        _sound.FollowMainBgm(OfficeHome);
+        Assert.Equal(OfficeHome, Music.Bgm);
+    }
+
+    [Fact]
     public void An_effect_sounds_from_where_somebody_is_until_he_is_gone()
     {
         Load();

@@ -187,6 +187,33 @@ public class ResultTests : GameTest
         Assert.Equal((0, 2), (DataStore.User.GetBlackMoney(), DataStore.Dispatch.GetContinueCount()));
     }
 
+    [Theory]
+    [InlineData("walks", BgmDefine.Field01)]
+    [InlineData("has hardly left the title", BgmDefine.Field01)]
+    [InlineData("fights a boss", BgmDefine.Settlement)]
+    public void A_receipt_has_one_tune_and_never_that_of_a_boss(string what, BgmDefine heard)
+    {
+        TakeThread();
+        var sound = Director.Sound;
+        sound.RegisterBgm(BgmDefine.TitleRaw, BgmDefine.Field01, BgmDefine.Boss01);
+        for (var loading = sound.LoadSound(); !loading.IsCompleted;)
+            Wait(1);
+        if (what == "has hardly left the title")
+        {
+            sound.PlayMainBgm(BgmDefine.TitleRaw);
+            sound.FadeOutMainBgm(fadeTime: 1);
+        }
+        sound.FollowMainBgm(BgmDefine.Field01);
+        if (what == "fights a boss")
+        {
+            sound.PauseMainBgm();
+            sound.PlaySubBgm(BgmDefine.Boss01);
+        }
+        Watch(TripEnd.Left);
+        Assert.Equal([heard],
+            sound.BgmSoundPlayers.Where(static player => player is { IsPlaying: true, IsPause: false }).Select(static player => player.Bgm));
+    }
+
     [Fact]
     public void After_an_error_on_the_result_the_player_can_still_leave()
     {

@@ -167,10 +167,8 @@ public sealed class BattleManager : ManagerBase<BattleManager>
         var sound = Director.I.Sound;
         if (sound.GetBgmPlayer(BgmType.Sub) is { IsPause: false, State: SoundState.Play or SoundState.FadeOut or SoundState.FadeIn })
             sound.FadeOutSubBgm(fadeTime: MusicFade);
-        else if (isWon)
-            sound.FadePauseMainBgm(_data.FieldBgm, FanfareFade);
         else
-            sound.FadeOutMainBgm(fadeTime: MusicFade);
+            sound.FadePauseMainBgm(_data.FieldBgm, isWon ? FanfareFade : MusicFade);
         sound.PlaySe(!isWon ? SeDefine.DefeatBattle : isBoss ? SeDefine.VictoryBossBattle : SeDefine.VictoryBattle);
     }
 

@@ -115,9 +115,11 @@ public sealed class SoundPlayer(string mixerGroup) : Adulation
         _following.Cancel();
     }
 
-    /// <summary>Fades out and then stops, without its stop callback.</summary>
+    /// <summary>Fades out and then stops, without its stop callback. What follows silence does not wait for a fade.</summary>
     public void FadeOutStop(float fadeTime)
     {
+        if (State == SoundState.Stop)
+            return;
         _following.Cancel();
         _volumeRate = 0;
         State = SoundState.FadeOut;

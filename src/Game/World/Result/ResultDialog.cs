@@ -14,7 +14,7 @@ public sealed class ResultDialog : TouchArea
     const float TitleEdge = 252, StageEdge = 440, ValuesEdge = 584, WholeEdge = 816, PrintTime = 0.4f;
     const float ComingTime = 0.25f, Fall = 50, FallTime = 0.5f, Late = 0.2f, BubbleTime = 0.8f, LeaveTime = 2;
 
-    /// <summary>How fast a fanfare gives way to the tune, and how much that drags when money was lost.</summary>
+    /// <summary>How fast fanfares and other music give way to the tune, and how much that drags when money was lost.</summary>
     const float FanfareFade = 0.4f, Dragging = 0.89f;
     internal const float NoContinuePercent = 100 * Define.NoContinueBonus_GoldUpRate;
 
@@ -111,12 +111,13 @@ public sealed class ResultDialog : TouchArea
         await fade.FadeIn(ComingTime);
     }
 
-    /// <summary>Where a fight has silenced the trip's music, the receipt has its own.</summary>
+    /// <summary>The trip's tune goes on, or still follows the title's. Where a fight or a shop has silenced it, the receipt has its own.</summary>
     async Task BeginTune()
     {
         var sound = Director.I.Sound;
-        if (sound.BgmSoundPlayers.Any(static player => player is { IsPlaying: true, IsPause: false }))
+        if (sound.GetBgmPlayer(BgmType.Main) is { IsPause: false, State: not SoundState.Stop })
             return;
+        sound.FadeOutSubBgm(fadeTime: FanfareFade);
         sound.RegisterBgm(BgmDefine.Settlement);
         await sound.LoadSound();
         sound.FadeOutSe(SeDefine.VictoryBossBattle, FanfareFade);
