@@ -119,7 +119,7 @@ public sealed class LockerItem : PressButton
         float part = Math.Min(MathF.Abs(steps), 1);
         X = steps * MoveLockerScroll.LockerWidth;
         Y = Sink * part;
-        Scale = new(1 - (1 - Small) * part);
+        Scale = new(UsualScale = 1 - (1 - Small) * part);
     }
 
     /// <param name="door">0 shut, 1 wide open: first the front turns away, then its inside appears.</param>

@@ -93,10 +93,10 @@ public sealed class LockerManager : CompanyScene
     {
         // A later version may know worlds that this one does not.
         int[] worlds = [.. DataStore.World.GetWorldProgressList().Select(row => row.Id).Distinct().Where(id => _tables.StagesOf(id).Any()).Order()];
-        _moveLocker.Init(worlds.Select(world =>
+        _moveLocker.Init(worlds.Select((world, i) =>
         {
             var locker = new LockerItem(world, string.Format(Define.ResourceLoad.LockerPath, _tables.StagesOf(world).First().LockerIcon));
-            locker.SetClick(() => Enter());
+            locker.SetClick(() => Choose(i));
             return locker;
         }));
         _display.InduceCharacter.InitInduceCharacter(_tables);
@@ -137,18 +137,28 @@ public sealed class LockerManager : CompanyScene
         return Array.FindLastIndex(worlds, known => known <= world);
     }
 
-    /// <summary>Opens the locker in the middle and shuts all others, or shuts all of them.</summary>
+    /// <summary>Opens the locker in the middle and shuts all others, or shuts all of them. While the row moves, none can be clicked.</summary>
     void SetDoors(bool isOpen)
     {
         foreach (var locker in _moveLocker.Lockers)
         {
-            locker.IsEnable = isOpen && locker == _moveLocker.Current && !locker.IsLock;
-            if (locker.IsEnable)
+            bool isCurrent = locker == _moveLocker.Current;
+            locker.IsEnable = isOpen && !(isCurrent && locker.IsLock);
+            if (isOpen && isCurrent)
                 locker.OpenDoor();
             else
                 locker.CloseDoor();
         }
         _display.SetEnable(isOpen);
+    }
+
+    /// <summary>The locker in the middle is entered. Any other comes there first.</summary>
+    void Choose(int index)
+    {
+        if (index == _moveLocker.Index)
+            Enter().Forget();
+        else
+            _moveLocker.MoveNextLocker(index - _moveLocker.Index);
     }
 
     /// <summary>

@@ -16,6 +16,15 @@ public class LockerSceneTests : SceneTest
     [InlineData(TempKey.None, 0, 2, false, 9)] // a world that the company can no longer enter
     public void It_opens_where_the_player_is_sent(TempKey key, int value, int index, bool isChoosing, int last = 0)
     {
+        if (key is not TempKey.None)
+            Director.TempData.Add(key, value);
+        Open(last);
+        Assert.Equal((index, isChoosing), (All<MoveLockerScroll>().Single().Index, All<TransferDialog>().Length == 1));
+        Assert.False(Director.TempData.Exists(key));
+    }
+
+    void Open(int last)
+    {
         DataStore.Scenario.SetTutorial(TutorialState.End);
         // The last world belongs to a later version of the game.
         int[] worlds = [1, 2, 3, 99];
@@ -23,14 +32,34 @@ public class LockerSceneTests : SceneTest
         DataStore.World.SetBeforeWorldId(last);
         DataStore.Character.SetCharacterList([new() { Id = 1, Level = 1, CareerCount = 1 }]);
         TakeThread();
-        if (key is not TempKey.None)
-            Director.TempData.Add(key, value);
         Director.Scene.Scenes.Set(SceneName.Locker, static () => new LockerManager());
         Director.Scene.ChangeScene(SceneName.Locker, true);
         Until(() => Director.Scene.CheckScene(SceneName.Locker) && All<LockerItem>().Length == 3 && !Director.Fade.IsFadeOut(), "The room");
         Step(30);
-        Assert.Equal((index, isChoosing), (All<MoveLockerScroll>().Single().Index, All<TransferDialog>().Length == 1));
-        Assert.False(Director.TempData.Exists(key));
+    }
+
+    [Fact]
+    public void A_shut_locker_that_is_clicked_comes_to_the_middle_and_a_double_click_goes_no_farther()
+    {
+        Open(last: 3);
+        var beside = Named("Locker2").WorldPosition;
+        for (int i = 0; i < 2; i++, Step(9))
+            Tap(beside);
+        Step(30);
+        Assert.Equal((1, 0), (All<MoveLockerScroll>().Single().Index, All<TransferDialog>().Length));
+        Tap(Named("Locker2"));
+        Until(() => All<TransferDialog>() is [_], "The list of stages");
+    }
+
+    [Fact]
+    public void A_shut_locker_keeps_its_size_until_it_comes_to_the_middle()
+    {
+        Open(last: 3);
+        var (row, beside) = (All<MoveLockerScroll>().Single(), Named("Locker2"));
+        float size = beside.Scale.X;
+        Tap(beside.WorldPosition);
+        Until(() => row.IsMove || beside.Scale.X > size, "Any change");
+        Assert.True(row.IsMove);
     }
 
     /// <summary>In which only "Go" has to be pressed.</summary>

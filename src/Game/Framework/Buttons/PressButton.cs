@@ -21,6 +21,9 @@ public abstract class PressButton : ButtonBase
         }
     }
 
+    /// <summary>Its scale at rest, to which it comes back after a click.</summary>
+    protected float UsualScale { get; set; } = 1;
+
     /// <summary>Shows the button pressed as deep as <see cref="Sunk"/> now says. Some buttons look the same, pressed or not.</summary>
     protected virtual void OnSink(float depth) { }
 
@@ -43,7 +46,7 @@ public abstract class PressButton : ButtonBase
                     Sink(1, part / 0.3f);
                 else
                     Sunk = 1 - Ease.OutBack.At((part - 0.3f) / 0.7f);
-                Scale = new(1 - 0.04f * MathF.Sin(part * MathF.PI));
+                Scale = new(UsualScale * (1 - 0.04f * MathF.Sin(part * MathF.PI)));
             })
             .When(IsDownAnimationName, true, Stay, Down)
             .When(IsDownAnimationName, false, Down, Stay)
