@@ -31,7 +31,9 @@ public sealed class MissionRow : Node
             CooperationMissionStatus.RECIEVED => Define.CooperationColor_Gray,
             _ => Palette.Tint(Define.CooperationColor_Blue, .4f),
         });
-        button.BackImage.IsGrey = false; // grey is for missions that are over, not for those still to be done
+        // Grey is for missions that are over. Those still to be done are pale.
+        button.BackImage.IsGrey = false;
+        button.Opacity = isReceived || isCleared ? 1 : .5f;
         button.SetClick(receive);
         button.Badge.IsActive = isCleared;
     }
