@@ -17,8 +17,8 @@ sealed class Inputs : Page
             Put(new Tab(word) { IsChosen = i == 0, IsGrey = i == 2 }, 19 + i * 196, 20, 215 + i * 196, 76);
         Put(new Gauge(Palette.Red) { Value = .62f, Ghost = .12f }, 31, 98, 311, 124);
         Put(new Gauge { Value = .45f, Text = "45/100" }, 331, 92, 611, 128);
-        Put(new Ruler { Value = .6f }, 31, 136, 311, 174);
-        Put(new Ruler { Value = .3f, IsEnable = false }, 331, 136, 611, 174);
+        Put(new Ruler { Value = .6f }, 31, 127, 311, 183);
+        Put(new Ruler { Value = .3f, IsEnable = false }, 331, 127, 611, 183);
         string[] orders = [ScriptLocalization.Office.Status_TreasureSortType_0, ScriptLocalization.Office.Status_TreasureSortType_1,
             ScriptLocalization.Office.Status_TreasureSortType_2];
         _open = Put(new DropDown(orders), 5, 214, 305, 278);

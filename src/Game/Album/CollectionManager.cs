@@ -27,7 +27,7 @@ public sealed class CollectionManager : CompanyScene
         _arrowLeftButton.SetClick(() => _pageScroll.Turn(-1));
         _arrowRightButton = front.Add(new PageArrow(608, 552, isLeft: false) { Name = "Right" });
         _arrowRightButton.SetClick(() => _pageScroll.Turn(1));
-        _pageSlider = front.Add(new Ruler { Bounds = new(70, 940, 572, 980) });
+        _pageSlider = front.Add(new Ruler { Bounds = new(70, 932, 572, 988) });
         _pageSlider.ValueChanged += value =>
         {
             if (_pageSlider.IsPressed) // otherwise the slider only follows the pages

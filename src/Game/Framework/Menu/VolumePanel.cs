@@ -26,7 +26,7 @@ public sealed class VolumePanel : Node
         this.Icon(icon, 0, top + 16, 52);
         this.Write(name, new SKRect(64, top + 14, 360, top + 70), new(29, FontWeight.Black) { Wraps = false });
         var value = this.Write("", new SKRect(360, top + 14, 488, top + 70), Lettering.Number with { Align = Align.Right });
-        var slider = Add(new Ruler { Name = icon, Bounds = new(4, top + 73, 492, top + 111) });
+        var slider = Add(new Ruler { Name = icon, Bounds = new(4, top + 64, 492, top + 120) });
         slider.ValueChanged += _ => UpdateValueText();
         return (slider, value);
     }

@@ -54,7 +54,7 @@ public sealed class Tab : TouchArea
     }
 }
 
-/// <summary>A slider that looks like a ruler with a pin. Height 38.</summary>
+/// <summary>A slider that looks like a ruler with a pin. Height 56: the whole pin can be touched.</summary>
 public sealed class Ruler : Slider
 {
     readonly PaperNode _look;

@@ -329,7 +329,7 @@ public sealed class OfficeCharacter : Node
     sealed class StaffTouch : TouchArea
     {
         /// <summary>The chief's area is smaller, since there is much around him that can be touched, too.</summary>
-        static readonly Vector2 Person = new(0.5f, 0.9f), Chief = new(0.45f);
+        static readonly Vector2 Person = new(0.65f, 0.9f), Chief = new(0.45f);
 
         readonly OfficeCharacter _owner;
 
