@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using LocalServer.Services;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
@@ -9,33 +10,29 @@ using Microsoft.Extensions.Options;
 namespace LocalServer;
 
 /// <summary>
-/// Listens, and holds no more connections than there is room for. Whoever comes to a full server gets in, and the one that has rested longest
-/// ends: of the sender who has most, or of all where nobody has many. Games whose connection was only resting make a new one by themselves.
+/// Listens, and holds no more connections than there is room for. Whoever comes to a full server gets in, and one that has rested long ends: of the
+/// sender who has most, or of all where nobody has many. Games make a new one by themselves. The fifty that have rested longest stay: so do players
+/// who were there before a crowd. Where one has to go that does not rest, there is a crowd, and its sender is turned away for ten seconds.
 /// </summary>
 sealed class Connections : IConnectionListenerFactory, IConnectionListener
 {
     /// <summary>Each takes one of the files that the process may open, of which some systems allow 1000. Without any left it ends.</summary>
     const int Most = 500;
 
-    /// <summary>More than a game and a browser have at the same time.</summary>
-    const int Many = 10;
+    /// <summary>More than a school has behind one address. Were it near the fifty that stay, its next player would be the one to go.</summary>
+    const int Many = 100;
 
-    public sealed class Line(string sender, ConnectionContext connection)
+    public sealed record Line(string Sender, ConnectionContext Connection)
     {
-        /// <summary>Milliseconds that a request may take before it counts as rest. Who needs longer is slow, or keeps room for nothing.</summary>
-        const int Patience = 10_000;
+        public long RestsFrom { get; private set; }
 
-        public string Sender => sender;
-        public ConnectionContext Connection => connection;
-
-        /// <summary>Since it came, if it has asked for nothing. Otherwise the silent would stay, and answers end on their way.</summary>
-        public long RestsFrom { get; private set; } = Environment.TickCount64;
-
-        public void Ask() => RestsFrom = Environment.TickCount64 + Patience;
+        /// <summary>Does not rest for ten seconds. Whoever needs longer to ask or to be answered is slow, or keeps room for nothing.</summary>
+        public void Ask() => RestsFrom = Environment.TickCount64 + 10_000;
         public void Rest() => RestsFrom = Environment.TickCount64;
     }
 
     readonly List<Line> _open = [];
+    readonly Limit _sentAway = new(1, 10_000);
 
     /// <summary>It reads at once what comes with a connection: if that may be much, the next ones have to wait.</summary>
     readonly SocketTransportFactory _usual =
@@ -66,20 +63,23 @@ sealed class Connections : IConnectionListenerFactory, IConnectionListener
         if (await _door.AcceptAsync(ended) is not { } connection)
             return null;
         var line = new Line(Sender.At(((IPEndPoint)connection.RemoteEndPoint!).Address), connection);
+        line.Ask(); // or is about to
         connection.Features.Set(line);
-        Line? tooMany = null;
         lock (_open)
         {
-            if (_open.Count == Most) // whoever comes now is not among those who may have to go
-            {
-                var numbers = _open.CountBy(static line => line.Sender).ToDictionary();
-                tooMany = _open.MinBy(line => (-Math.Max(numbers[line.Sender], Many), line.RestsFrom))!;
-                _open.Remove(tooMany);
-            }
             _open.Add(line);
+            if (_open.Count <= Most)
+                return connection;
+            long now = Environment.TickCount64;
+            var numbers = _open.CountBy(static line => line.Sender).ToDictionary();
+            var tooMany = _sentAway.IsReached(line.Sender, now) ? line
+                : _open.OrderBy(line => (-Math.Max(numbers[line.Sender], Many), line.RestsFrom)).ElementAt(50);
+            if (tooMany.RestsFrom > now)
+                _sentAway.Count(tooMany.Sender, now);
+            _open.Remove(tooMany);
+            tooMany.Connection.Abort();
+            return connection;
         }
-        tooMany?.Connection.Abort();
-        return connection;
     }
 
     public async Task Serve(ConnectionContext connection, ConnectionDelegate next)

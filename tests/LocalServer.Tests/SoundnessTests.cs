@@ -159,16 +159,10 @@ public class SoundnessTests : ServerTest
     [InlineData(true)]
     public async Task AFullServerLetsNewcomersInAndKeepsItsPlayers(bool comeFromEverywhere)
     {
-        async Task Ask(TcpClient line)
-        {
-            await line.GetStream().WriteAsync("GET /prod/time HTTP/1.1\r\nHost: a\r\n\r\n"u8.ToArray());
-            Assert.NotEqual(0, await Read(line));
-        }
-        static Task<int> Read(TcpClient line) => line.GetStream().ReadAsync(new byte[1000]).AsTask().WaitAsync(TimeSpan.FromSeconds(60));
         List<TcpClient> crowd = [];
         var home = IPAddress.Parse("127.0.0.2");
         using var player = await Open(home, "");
-        using var slow = await Open(home, "POST /prod/users/create HTTP/1.1\r\nHost: a\r\nContent-Length: 2\r\n\r\n{");
+        using var slow = await Open(home, Begun);
         for (int i = 0; i < 600; i++)
         {
             crowd.Add(await Open(comeFromEverywhere ? new([127, 1, (byte)(i / 200), (byte)(i % 200)]) : IPAddress.Loopback, ""));
@@ -176,12 +170,67 @@ public class SoundnessTests : ServerTest
             if (i % 100 == 0)
                 await Ask(player);
         }
-        await Assert.ThrowsAsync<IOException>(() => Read(crowd[0]));
+        await Assert.ThrowsAsync<IOException>(() => Read(crowd[100]));
         await Ask(player);
         await slow.GetStream().WriteAsync("}"u8.ToArray()); // whoever is in the middle of a request does not rest
         Assert.NotEqual(0, await Read(slow));
         crowd.ForEach(static line => line.Dispose());
     }
+
+    /// <summary>They come from everywhere, and are always in the middle of something. The players are a school, and share an address.</summary>
+    [Fact]
+    public async Task ACrowdThatNeverEndsItsRequestsKeepsNobodyOut()
+    {
+        List<TcpClient> crowd = [];
+        async Task Come() => crowd.Add(await Open(new([127, 1, (byte)(crowd.Count / 200), (byte)(crowd.Count % 200)]), Begun));
+        var home = IPAddress.Parse("127.0.0.2");
+        var players = await Play(50, home);
+        while (crowd.Count < 600)
+            await Come();
+        using var newcomer = await Open(home, "");
+        await Come(); // before he has asked
+        await Ask(newcomer);
+        await Ask(players[0]);
+        players.Concat(crowd).ToList().ForEach(static line => line.Dispose());
+    }
+
+    /// <summary>Else the server has no time for anybody: over HTTPS, whoever is let in is much work.</summary>
+    [Fact]
+    public async Task ACrowdThatComesBackAtOnceIsTurnedAway()
+    {
+        var players = await Play(60, IPAddress.Loopback);
+        var crowd = Enumerable.Range(0, 700).Select(static _ => new TcpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0))).ToList();
+        foreach (var line in crowd) // some are sent away before they know that they have come
+            await Record.ExceptionAsync(() => line.ConnectAsync(IPAddress.Loopback, new Uri(Server.Addresses.InvokeUrl).Port));
+        using var newcomer = await Open(IPAddress.Loopback, "");
+        await Ask(newcomer);
+        Assert.InRange(crowd.Take(400).Count(HadToGo), 1, 100);
+        Assert.DoesNotContain(players, HadToGo);
+        players.Concat(crowd).ToList().ForEach(static line => line.Dispose());
+
+        static bool HadToGo(TcpClient line) => line.Client.Poll(0, SelectMode.SelectRead);
+    }
+
+    const string Begun = "POST /prod/users/create HTTP/1.1\r\nHost: a\r\nContent-Length: 2\r\n\r\n{";
+
+    static async Task Ask(TcpClient line)
+    {
+        await line.GetStream().WriteAsync("GET /prod/time HTTP/1.1\r\nHost: a\r\n\r\n"u8.ToArray());
+        Assert.NotEqual(0, await Read(line));
+    }
+
+    async Task<List<TcpClient>> Play(int count, IPAddress from)
+    {
+        List<TcpClient> players = [];
+        while (players.Count < count)
+        {
+            players.Add(await Open(from, ""));
+            await Ask(players[^1]);
+        }
+        return players;
+    }
+
+    static Task<int> Read(TcpClient line) => line.GetStream().ReadAsync(new byte[1000]).AsTask().WaitAsync(TimeSpan.FromSeconds(60));
 
     async Task<TcpClient> Open(IPAddress from, string sent)
     {

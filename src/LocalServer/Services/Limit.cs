@@ -1,8 +1,8 @@
 namespace LocalServer.Services;
 
 /// <summary>
-/// How often anybody may do something within some seconds. It lives in memory alone, since a refusal undoes whatever its request has written. For the
-/// database's turn only.
+/// How often anybody may do something within some time. It lives in memory alone, since a refusal undoes whatever its request has written. Only one
+/// thread may use it at a time.
 /// </summary>
 sealed class Limit(int allowed, long period)
 {
