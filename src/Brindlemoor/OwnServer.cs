@@ -50,7 +50,7 @@ sealed class OwnServer : IDisposable
     /// <summary>Where it is. One that could not start tries again: there may be room on the disk by now.</summary>
     public async Task<ServerSettings> Settings()
     {
-        if (_host.IsFaulted)
+        if (_host.Exception is not null) // not IsFaulted: an error that nobody has read is reported as one in the game's own code
             _host = Task.Run(Start);
         var at = (await _host.ConfigureAwait(false)).Addresses;
         return new(at.InvokeUrl, at.CooperationInvokeUrl, at.OAuth2Url, at.PageUrl, at.ApiKey, at.CooperationApiKey, at.OAuth2ClientId);

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Security.Cryptography;
+using Microsoft.Data.Sqlite;
 
 public sealed class DriveTests : IDisposable
 {
@@ -121,6 +122,22 @@ public sealed class DriveTests : IDisposable
         var play = await Run("scene Title", options: ["--data", data]);
         Assert.Equal(1, play.ExitCode);
         Assert.Contains(data, Assert.Single(play.Errors.Split('\n', StringSplitOptions.RemoveEmptyEntries)));
+    }
+
+    /// <summary>The player is told what to do, so it is no error in the game, which would come with its stack and end the script.</summary>
+    [Fact]
+    public async Task A_server_file_of_a_later_version_is_reported_in_one_line()
+    {
+        string data = Path.Combine(_folder, "data"), file = Path.Combine(Directory.CreateDirectory(Path.Combine(data, "server")).FullName, "server.db");
+        using (var later = new SqliteConnection($"Data Source={file};Pooling=False"))
+        {
+            later.Open();
+            using var command = later.CreateCommand();
+            command.CommandText = "PRAGMA user_version = 1000";
+            command.ExecuteNonQuery();
+        }
+        var play = await Run("scene Title\nweigh", options: ["--data", data]);
+        Assert.Equal((0, $"{file} is of a later version\n"), (play.ExitCode, play.Errors));
     }
 
     /// <summary>Otherwise it would keep its data folder locked, and no other game could be started.</summary>
