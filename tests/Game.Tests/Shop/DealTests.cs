@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Q8206.OfficeTop;
 using Q8206.Shop;
 using Q8206.World.Data;
@@ -65,15 +64,7 @@ public class DealTests : GameTest
         for (int told = 0; told < 300;)
         {
             DataStore.Close();
-            string[] command = ["exec", typeof(EndlessDealer).Assembly.Location, SaveFolder, $"{told}"];
-            using var dealer = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, command) { RedirectStandardOutput = true })!;
-            for (int until = told + random.Next(1, 80); told < until;)
-                told = int.Parse(dealer.StandardOutput.ReadLine()!);
-            Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 5));
-            dealer.Kill();
-            if (dealer.StandardOutput.ReadToEnd().Split('\n') is [.., var last, _])
-                told = int.Parse(last);
-            dealer.WaitForExit();
+            told = KilledProgram.Live(told, random, SaveFolder, $"{told}");
             DataStore.Open(SaveFolder);
             Assert.InRange(EndlessDealer.Count(), told, told + 1);
         }

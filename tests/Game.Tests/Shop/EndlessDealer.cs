@@ -19,6 +19,7 @@ sealed class EndlessDealer : StageTest
 
     static void Main(string[] arguments)
     {
+        KilledProgram.EndWithTests();
         DataStore.Open(arguments[0]);
         using var dealer = new EndlessDealer();
         var director = Director.Launch();

@@ -7,6 +7,7 @@ static class EndlessWriter
 
     static void Main(string[] arguments)
     {
+        KilledProgram.EndWithTests();
         using var store = new SaveStore(arguments[0]);
         for (int i = store.File(Files[0]).Get("commit", 0) + 1; ; i++)
         {

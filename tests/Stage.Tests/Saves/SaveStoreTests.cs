@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text;
 using Stage.Saves;
 
@@ -47,16 +46,7 @@ public sealed class SaveStoreTests : IDisposable
         var random = new Random(1);
         for (int told = 0; told < 500;)
         {
-            string[] command = ["exec", typeof(EndlessWriter).Assembly.Location, _folder];
-            using var writer = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, command) { RedirectStandardOutput = true })!;
-            for (int until = told + random.Next(1, 80); told < until;)
-                told = int.Parse(writer.StandardOutput.ReadLine()!);
-            Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 5));
-            writer.Kill();
-            if (writer.StandardOutput.ReadToEnd().Split('\n') is [.., var last, _])
-                told = int.Parse(last);
-            writer.WaitForExit();
-
+            told = KilledProgram.Live(told, random, _folder);
             var commits = Commits();
             Assert.Single(commits.Distinct());
             Assert.InRange(commits[0], told, told + 1);
