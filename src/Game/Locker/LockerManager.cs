@@ -59,6 +59,9 @@ public sealed class LockerManager : CompanyScene
         Add(HeaderManager);
     }
 
+    /// <summary>A wider window shows more of the row.</summary>
+    protected override void OnArrange() => _moveLocker.LoadNear();
+
     protected override SeDefine[] CommonSounds =>
     [
         SeDefine.ChangeLocker, SeDefine.SuckedIntoLocker, SeDefine.SelectIcon, SeDefine.RemoveIcon, SeDefine.CareerUp,

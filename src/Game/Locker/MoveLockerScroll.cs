@@ -118,7 +118,7 @@ public sealed class MoveLockerScroll : Node, IDragTarget
     }
 
     /// <summary>Loads the pictures of all lockers that will pass by. The row may still be far behind a fast finger.</summary>
-    void LoadNear()
+    public void LoadNear()
     {
         float reach = Engine.Current.Canvas.Size.X / 2 / LockerWidth + Ahead;
         float first = MathF.Min(_at, _moveIndex) - reach, last = MathF.Max(_at, _moveIndex) + reach;

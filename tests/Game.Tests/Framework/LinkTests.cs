@@ -73,6 +73,16 @@ public class LinkTests : GameTest
     }
 
     [Fact]
+    public void A_page_stays_in_the_middle_of_a_window_that_gets_narrower()
+    {
+        Engine.Canvas.SetWindow(new(1260, 540));
+        CustomOpenURL.OpenURL(UrlDefine.HelpPage);
+        Step(60);
+        Engine.Canvas.SetWindow(new(640, 1136));
+        Assert.Equal(320, Director.Dialog.GetCurrentWebViewDailog()!.Card.WorldPosition.X, 0.1f);
+    }
+
+    [Fact]
     public void Pages_in_line_follow_each_other_until_the_last_one_is_closed()
     {
         var dialogs = Director.Dialog;

@@ -126,6 +126,30 @@ public class WidgetTests : GameTest
     }
 
     [Fact]
+    public void The_list_of_a_drop_down_stays_beside_it_when_the_window_changes()
+    {
+        var list = new DropDown("a", "b") { Anchor = new(.5f), Size = new(200, 60) };
+        Engine.Canvas.Insert(list, 0);
+        list.Open();
+        Vector2 Away() => Director.Overlay.Content.All<Label>().First().WorldPosition - list.WorldPosition;
+        var away = Away();
+        Engine.Canvas.SetWindow(new(1260, 540));
+        Step();
+        Assert.Equal(0, Vector2.Distance(away, Away()), 0.1f);
+    }
+
+    [Fact]
+    public void Confetti_falls_over_the_whole_of_a_window_that_got_wider()
+    {
+        var chads = new Chads();
+        Engine.Canvas.Insert(chads, 0);
+        chads.Rain();
+        Step(600);
+        Engine.Canvas.SetWindow(new(1260, 540));
+        Assert.InRange(Engine.Paint().Vertices.ToArray().Max(static corner => corner.Position.X), 1134, 1300);
+    }
+
+    [Fact]
     public void A_curve_between_two_points_leans_by_the_signs_of_the_way()
     {
         BezierCurve.GetControlPointQuadratic(default, new(3, -3, 0), Vector3.One, Vector3.One, out var p1, out var p2);

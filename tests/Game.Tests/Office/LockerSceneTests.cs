@@ -23,18 +23,18 @@ public class LockerSceneTests : SceneTest
         Assert.False(Director.TempData.Exists(key));
     }
 
-    void Open(int last)
+    void Open(int last, int known = 3)
     {
         DataStore.Scenario.SetTutorial(TutorialState.End);
         // The last world belongs to a later version of the game.
-        int[] worlds = [1, 2, 3, 99];
+        int[] worlds = [.. Enumerable.Range(1, known), 99];
         DataStore.World.SetWorldProgressList(worlds.Select(world => new UserWorldProgressData(world, 1) { IsFirstPlay = world < 3 || last > 0 }));
         DataStore.World.SetBeforeWorldId(last);
         DataStore.Character.SetCharacterList([new() { Id = 1, Level = 1, CareerCount = 1 }]);
         TakeThread();
         Director.Scene.Scenes.Set(SceneName.Locker, static () => new LockerManager());
         Director.Scene.ChangeScene(SceneName.Locker, true);
-        Until(() => Director.Scene.CheckScene(SceneName.Locker) && All<LockerItem>().Length == 3 && !Director.Fade.IsFadeOut(), "The room");
+        Until(() => Director.Scene.CheckScene(SceneName.Locker) && All<LockerItem>().Length == known && !Director.Fade.IsFadeOut(), "The room");
         Step(30);
     }
 
@@ -60,6 +60,14 @@ public class LockerSceneTests : SceneTest
         Tap(beside.WorldPosition);
         Until(() => row.IsMove || beside.Scale.X > size, "Any change");
         Assert.True(row.IsMove);
+    }
+
+    [Fact]
+    public void In_a_wider_window_no_locker_is_blank()
+    {
+        Open(last: 1, known: 8);
+        Engine.Canvas.SetWindow(new(2600, 700));
+        Assert.All(All<LockerItem>(), static locker => Assert.True(locker.IsNear));
     }
 
     /// <summary>In which only "Go" has to be pressed.</summary>

@@ -42,9 +42,8 @@ public class WebView : DialogBase
         foreach (var matter in page.Matters)
             y = Write(view.Content, matter, y);
         float high = Math.Clamp(Head + y + 3, LeastHigh, MostHigh);
-        var window = Engine.Current.Canvas.Size;
         // The sheet and the buttons below it stand in the middle together.
-        Card.Bounds = SKRect.Create((window.X - Wide) / 2, (window.Y - high - ButtonGap - ButtonHigh) / 2 + 41, Wide, high);
+        (Card.Size, Card.Position) = (new(Wide, high), new(0, 41 - (ButtonGap + ButtonHigh) / 2));
 
         Card.Add(new Drawn(static (sketch, r) =>
         {

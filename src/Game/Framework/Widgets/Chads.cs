@@ -21,7 +21,7 @@ public sealed class Chads : Drawn
 
     readonly Dot[] _dots = new Dot[Most];
     int _count, _made, _toRain;
-    float _wait;
+    float _wait, _width;
 
     public Chads()
     {
@@ -59,6 +59,14 @@ public sealed class Chads : Drawn
 
     /// <summary>Lets dots fall over the whole box, one after the other, and each again and again.</summary>
     public void Rain() => (_toRain, _wait) = (RainDots, 0);
+
+    /// <summary>In a wider window they go on falling over the whole box.</summary>
+    protected override void OnArrange()
+    {
+        foreach (ref var dot in _dots.AsSpan(0, _count))
+            dot.Place.X *= Width / _width;
+        _width = Width;
+    }
 
     void Add(Vector2 place, Vector2 speed, float fall, float size, bool returns)
     {

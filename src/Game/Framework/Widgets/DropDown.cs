@@ -79,10 +79,12 @@ public sealed class DropDown : TouchArea
         veil.Tapped += Close;
         _list = above.Add(veil);
         float high = Height - 8, length = high * _items.Length + 16;
-        var corner = WorldPosition - Pivot * Size;
-        bool isAbove = corner.Y + Height + length > Engine.Current.Canvas.Height;
+        var beside = veil.Add(new Adulation { Position = WorldPosition }); // the window may change
+        beside.SetAdulationTransform(this);
+        var corner = -Pivot * Size;
+        bool isAbove = WorldPosition.Y + corner.Y + Height + length > Engine.Current.Canvas.Height;
         float wide = MathF.Max(Width - 12, _items.Max(static item => new Label(item, Entries).Measure().X) + Before + Tick + 18);
-        var sheet = veil.Add(new Drawn((sketch, r) => sketch.Piece(r, 10, 3, Palette.Card, shade: 0, drop: 6))
+        var sheet = beside.Add(new Drawn((sketch, r) => sketch.Piece(r, 10, 3, Palette.Card, shade: 0, drop: 6))
         {
             BlocksTouches = true,
             Bounds = SKRect.Create(corner.X + 6, isAbove ? corner.Y - length + 6 : corner.Y + Height - 2, wide, length),
