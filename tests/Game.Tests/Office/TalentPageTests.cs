@@ -8,8 +8,8 @@ public class TalentPageTests : GameTest
 {
     static readonly HomeTables Tables = BakedBoards.Home;
 
-    [Fact]
-    public void Each_rare_talent_that_is_drawn_is_heard()
+    /// <summary>Two rare talents, a locked one and a common one.</summary>
+    TalentPager Open()
     {
         int[] ids = [.. Tables.PotentialMaster.Values.OrderByDescending(talent => talent.Rarity).Select(talent => talent.Id)];
         var sets = DataStore.Potential.GetDefaultSetList();
@@ -18,12 +18,32 @@ public class TalentPageTests : GameTest
             new() { MasterId = ids[0] }, new() { MasterId = ids[1] }, new() { MasterId = ids[2], Lock = true }, new() { MasterId = ids[^1] }, new(),
         ];
         DataStore.Potential.SetList(sets);
-        int heard = 0;
-        Director.Sound.Played += sound => heard += sound is SeDefine.CombineEquipment ? 1 : 0;
         var pager = Engine.Canvas.Add(new TalentPager(new(Tables)));
         pager.ShowSets();
-        pager.ShowDrawn();
+        return pager;
+    }
+
+    [Fact]
+    public void Each_rare_talent_that_is_drawn_is_heard()
+    {
+        int heard = 0;
+        Director.Sound.Played += sound => heard += sound is SeDefine.CombineEquipment ? 1 : 0;
+        Open().ShowDrawn();
         Assert.Equal(2, heard);
+    }
+
+    [Fact]
+    public void A_rare_talent_that_was_drawn_keeps_its_place_when_the_page_is_shown_again()
+    {
+        var pager = Open();
+        SKRect[] Places()
+        {
+            pager.Spread(1000);
+            return [.. pager.All<PotentialItem>().Select(item => item.Bounds)];
+        }
+        var before = Places();
+        pager.ShowDrawn();
+        Assert.Equal(before, Places());
     }
 
     [Fact]

@@ -132,15 +132,10 @@ static class Blows
     /// </summary>
     public static void Swell(this Node node, float by, float seconds = .22f)
     {
-        if (node.Pivot == default)
-        {
-            // From its middle, and not from where it is written.
-            var place = node.Bounds;
-            node.Pivot = new(.5f);
-            node.Bounds = place;
-        }
         Tween.Kill(node);
         Tween.PunchScale(node, new(by), seconds, vibrato: 1, elasticity: 0).Unscaled();
+        // From its middle, wherever its own place is counted from.
+        Tween.Punch(node, by * (node.Pivot - new Vector2(.5f)) * node.Size, seconds, vibrato: 1, elasticity: 0).Unscaled();
     }
 
     /// <summary>
