@@ -4,6 +4,7 @@ public class WindowPlaceTests
 {
     [Theory]
     [InlineData("-12 30 540 960 True", true)]
+    [InlineData("-12 30 540 960 False maximised", true)]
     [InlineData("", false)]
     [InlineData("1 2 0 960 False", false)]
     [InlineData("1 2 3 4", false)]
