@@ -138,6 +138,28 @@ public class BoardViewSceneTests : BoardSceneTest
         });
     }
 
+    /// <param name="frames">After which he looks around: the view may still be widening.</param>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(120)]
+    public void Whoever_looks_around_at_a_fork_and_then_chooses_a_way_sees_no_jump(int frames)
+    {
+        Open(15, DiceKind.Num3, DiceKind.Num1, DiceKind.Num1);
+        for (int i = 0; i < 2; i++)
+            Tap(Engine.Canvas.Find<DiceButton>()!);
+        Until(() => All<ArrowButton>().Length > 0);
+        Step(frames);
+        var camera = Engine.Canvas.Find<BoardPresenter>()!.Camera;
+        camera.LookAround(new(0.2f, 0));
+        All<ArrowButton>()[0].Tap();
+        for (int frame = 0; frame < 120; frame++)
+        {
+            float size = camera.UnitSize;
+            Step();
+            Assert.Equal(size, camera.UnitSize, 0.01f);
+        }
+    }
+
     [Fact]
     public void The_gatekeeper_can_be_seen_while_the_player_chooses_between_the_gate_and_another_way()
     {

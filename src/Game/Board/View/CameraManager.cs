@@ -42,6 +42,9 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
     /// </summary>
     bool _isFree = true;
 
+    /// <summary>From then on how much it shows changes gently, also where the place does not.</summary>
+    bool _isPlaced;
+
     /// <summary>How much is seen, as far as the road needs no more. It leaves the place in the middle where it is.</summary>
     public float OrthographicSize
     {
@@ -238,7 +241,9 @@ public sealed class CameraManager(SugorokuMap map, RoadAhead road, CharacterMana
         if (_isFree)
         {
             _isFree = false;
-            _farther = Farther();
+            if (!_isPlaced)
+                _farther = Farther();
+            _isPlaced = true;
             _lean = Lean();
         }
         Place = to;
