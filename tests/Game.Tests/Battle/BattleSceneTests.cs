@@ -193,6 +193,23 @@ public class BattleSceneTests : SceneTest
         Assert.Equal((unseen.IsWon, unseen.Clock.Frame, unseen.Random.Next()), (watched.IsWon, watched.Clock.Frame, watched.Random.Next()));
     }
 
+    /// <summary>The fight itself makes only every third step then.</summary>
+    [Fact]
+    public void In_slow_motion_the_last_foe_flies_on_in_every_frame_but_those_of_a_pause()
+    {
+        Open(foes: Slime);
+        Decide(Begin(), isWon: true);
+        var foe = All<UnitView>().Single(static view => view.IsFoe);
+        Step(12); // everything holds its breath first
+        for (int frame = 0; frame < 20; frame++)
+        {
+            Time.IsPaused = frame is > 9 and < 12;
+            var place = foe.Position;
+            Step();
+            Assert.Equal(Time.IsPaused, foe.Position == place);
+        }
+    }
+
     [Fact]
     public void An_open_bag_or_menu_stops_the_battle()
     {

@@ -54,7 +54,7 @@ public sealed class BattleField : Node, IBattlePresenter
     /// </summary>
     float _skillsLeft = 1;
 
-    /// <summary>Seconds of the fight in this frame.</summary>
+    /// <summary>Seconds of the fight that are seen in this frame.</summary>
     float _passed;
 
     /// <summary>Where a tap lands a blow, as long as that blow is being struck.</summary>
@@ -79,6 +79,9 @@ public sealed class BattleField : Node, IBattlePresenter
     internal Picture? Trail { get; } = Engine.Current.Assets.Find("battle/trail");
 
     internal Dictionary<UnitBase, UnitView>.ValueCollection Views => _views.All;
+
+    /// <summary>By how many seconds the picture is behind the fight.</summary>
+    internal float Behind => _pace!.Unseen * _fight!.Clock.Delta;
 
     internal UnitView ViewOf(UnitBase unit) => _views.Of(unit);
 
@@ -129,11 +132,11 @@ public sealed class BattleField : Node, IBattlePresenter
     /// <summary>Lets the fight go on by as many steps as this frame has.</summary>
     public void Step(Fight fight)
     {
-        double before = fight.Clock.Now;
+        double seen = fight.Clock.Now - Behind;
         _pace!.Begin(Time.Delta);
         for (int i = 0; i < _pace.Steps; i++)
             fight.Step(Time.Delta);
-        _passed = (float)(fight.Clock.Now - before);
+        _passed = (float)(fight.Clock.Now - Behind - seen);
         _look.Step(_passed);
     }
 
@@ -163,7 +166,7 @@ public sealed class BattleField : Node, IBattlePresenter
 
     protected override void OnLateUpdate()
     {
-        float seconds = _pace is { Steps: 0 } ? Floating * Time.Delta : Time.Delta;
+        float seconds = Time.Delta * float.Lerp(_pace?.Speed ?? 1, 1, Floating);
         _things.Step(seconds);
         _numbers.Step(seconds);
         _numbersOfCrowd.Step(seconds);

@@ -72,8 +72,18 @@ sealed class Pace(Fight fight)
     /// <summary>How many steps the fight makes in this frame. A great moment sets it to 0 at once, and no further step is made.</summary>
     public int Steps { get; private set; } = 1;
 
-    /// <summary>Another frame.</summary>
-    public void Begin(float seconds) => Steps = Count(seconds);
+    /// <summary>The part of the last step that is still to be seen: in slow motion the picture takes several frames for one.</summary>
+    public float Unseen { get; private set; }
+
+    /// <summary>How fast the fight is seen: 0 while everything holds its breath, 1 as usual.</summary>
+    public float Speed => _stop > 0 ? 0 : _slow > 0 ? 1f / SlowFrames : 1;
+
+    /// <summary>Another frame. In a pause there is none.</summary>
+    public void Begin(float seconds)
+    {
+        if (seconds > 0)
+            Steps = Count(seconds);
+    }
 
     int Count(float seconds)
     {
@@ -85,6 +95,7 @@ sealed class Pace(Fight fight)
         else
             _slow -= seconds;
         bool isMoment = isStill || isSlow;
+        Unseen = Math.Max(0, isSlow && _frame % SlowFrames == 0 ? 1 - 1f / SlowFrames : Unseen - 1f / SlowFrames);
         _nearer += ((isMoment ? _nearerGoal : 0) - _nearer) * Math.Min(1, (isMoment ? NearerRate : BackRate) * seconds);
         if (isStill)
             return 0;

@@ -102,8 +102,11 @@ sealed class UnitView : Node
     /// <summary>Of the body as it is seen.</summary>
     public Vector2 Middle => FromFight(Unit.Body.Middle);
 
+    /// <summary>Where his feet are in the fight. Whoever flies is fast, and must not jump in slow motion.</summary>
+    Vector2 Feet => Unit.Flight is { } flight ? flight.Before(_field.Behind) - flight.Middle : Unit.Position;
+
     /// <summary>Where he stands by himself.</summary>
-    public Vector2 Stand => Unit.Position + new Vector2(float.Lerp(_row.Aside, _row.InFront.Aside, Forward) / _field.Unit.X, Up);
+    public Vector2 Stand => Feet + new Vector2(float.Lerp(_row.Aside, _row.InFront.Aside, Forward) / _field.Unit.X, Up);
 
     /// <summary>What he covers of the field by himself.</summary>
     public (float Left, float Right) Breadth
@@ -180,7 +183,7 @@ sealed class UnitView : Node
         if (Unit.Flight is { } flight)
         {
             DrawTrail(painter, flight);
-            place *= Matrix3x2.CreateRotation(flight.Angle * MathF.PI / 180, flight.Middle);
+            place *= Matrix3x2.CreateRotation(flight.Angle(_field.Behind) * MathF.PI / 180, flight.Middle);
         }
         else if (Unit.Rotation != 0)
         {
@@ -234,7 +237,7 @@ sealed class UnitView : Node
         const int Parts = 40;
         for (int i = Parts; i > 0 && _field.Trail is { } trail; i--)
         {
-            var at = (flight.Before(i * DeathFlight.TrailSeconds / Parts) - Unit.Position) * _field.Unit;
+            var at = (flight.Before(_field.Behind + i * DeathFlight.TrailSeconds / Parts) - Feet) * _field.Unit;
             var size = new Vector2(Unit.HeightScale * 0.5f * (1 - i / (float)Parts));
             trail.Draw(painter.List, Matrix3x2.CreateTranslation(at.X - size.X / 2, -at.Y - size.Y / 2) * painter.Box, size, Rgba.White);
         }

@@ -141,8 +141,8 @@ public sealed class DeathFlight(UnitBase unit, float seconds)
     /// <summary>The middle about which he turns, seen from his feet.</summary>
     public Vector2 Middle { get; } = unit.Body.Middle - unit.Position;
 
-    /// <summary>Degrees.</summary>
-    public float Angle => _direction * _time / Turn * 360 % 360;
+    /// <summary>Degrees by which he had turned some seconds ago.</summary>
+    public float Angle(float ago) => _direction * Math.Max(_time - ago, 0) / Turn * 360 % 360;
 
     internal bool Step(float delta)
     {
