@@ -71,8 +71,6 @@ public sealed class CollectionScroll : CustomScrollRect
                 SetPagePosition(index, 0);
             Changed?.Invoke();
         }
-        if (_currentState is MoveState.None && _pageMoveRoutine is not { IsDone: false } && Scroll.X != CurrentIndex * PageWidth)
-            _currentState = MoveState.Free; // the mouse wheel has moved it
         if (_currentState is not MoveState.Free)
             return;
         if (MathF.Abs(Scroll.X - _previousPosX) <= StopPageDistance)
@@ -85,6 +83,13 @@ public sealed class CollectionScroll : CustomScrollRect
 
     /// <summary>Turns to the next page with 1, to the previous one with -1.</summary>
     public void Turn(int way) => SetPagePosition(CurrentIndex + way, MovePageTime);
+
+    /// <summary>A click turns a page: scrolled as far as a list, it would only twitch and return.</summary>
+    public override void OnWheel(Vector2 clicks)
+    {
+        if (CanScroll && !IsDragged)
+            Turn(IWheelTarget.Way(clicks));
+    }
 
     public void SetPagePosition(int index, float time)
     {

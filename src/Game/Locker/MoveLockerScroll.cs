@@ -4,7 +4,7 @@ namespace Q8206.Locker;
 /// The row of lockers. It does not follow the finger: each time a drag has covered <see cref="LockerMoveDistance"/>, the row moves on by one locker,
 /// so that there is always one in the middle.
 /// </summary>
-public sealed class MoveLockerScroll : Node, IDragTarget
+public sealed class MoveLockerScroll : Node, IDragTarget, IWheelTarget
 {
     public const float LockerWidth = 294;
 
@@ -135,6 +135,13 @@ public sealed class MoveLockerScroll : Node, IDragTarget
         Index = index;
         Current.ToFront(); // its door reaches over the neighbour
         ChangeIndexCallback?.Invoke();
+    }
+
+    /// <summary>One locker at a time, however many clicks a touchpad tells of.</summary>
+    public void OnWheel(Vector2 clicks)
+    {
+        if (!IsMove)
+            MoveNextLocker(IWheelTarget.Way(clicks));
     }
 
     /// <summary>Counts from where the finger went down, so that the first part of a drag counts, too.</summary>

@@ -98,7 +98,7 @@ public class ScrollView : Mask, IDragTarget, IWheelTarget
     static float Stretch(float beyond, float size) => beyond == 0
         ? 0 : MathF.CopySign((1 - 1 / (MathF.Abs(beyond) * 0.55f / MathF.Max(size, 1) + 1)) * size, beyond);
 
-    public void OnWheel(Vector2 clicks)
+    public virtual void OnWheel(Vector2 clicks)
     {
         if (!CanScroll)
             return;

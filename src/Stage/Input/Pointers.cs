@@ -47,6 +47,9 @@ public interface IDragTarget
 public interface IWheelTarget
 {
     void OnWheel(Vector2 clicks);
+
+    /// <summary>For what has pages: 1 if the next one is wanted, -1 for the previous one.</summary>
+    static int Way(Vector2 clicks) => MathF.Sign(clicks.X != 0 ? clicks.X : -clicks.Y);
 }
 
 /// <summary>Finds what a pointer touches and tells it.</summary>

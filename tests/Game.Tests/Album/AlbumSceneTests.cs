@@ -47,7 +47,21 @@ public class AlbumSceneTests : SceneTest
             Assert.Equal(seen, pages.Scroll.X);
             Assert.Equal(start + way, seen, 0.5f);
         }
+        pages.OnWheel(new(0, 1)); // takes no page away from under it
+        Step(30);
         Assert.Equal(2, pages.CurrentIndex);
+    }
+
+    [Fact]
+    public void A_click_of_the_wheel_turns_a_page()
+    {
+        var pages = Open(1);
+        pages.OnWheel(new(0, -1));
+        Step(30);
+        Assert.Equal(2, pages.CurrentIndex);
+        pages.OnWheel(new(-1, 0));
+        Step(30);
+        Assert.Equal(1, pages.CurrentIndex);
     }
 
     [Fact]

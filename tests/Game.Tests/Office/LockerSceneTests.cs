@@ -70,6 +70,15 @@ public class LockerSceneTests : SceneTest
         Assert.All(All<LockerItem>(), static locker => Assert.True(locker.IsNear));
     }
 
+    [Fact]
+    public void A_click_of_the_wheel_brings_the_next_locker()
+    {
+        Open(last: 3);
+        Engine.Step([new(InputKind.PointerMove, Named("Locker3").WorldPosition), new(InputKind.Wheel, new(0, 1)), new(InputKind.Wheel, new(0, 1))]);
+        Step(30);
+        Assert.Equal(1, All<MoveLockerScroll>().Single().Index);
+    }
+
     /// <summary>In which only "Go" has to be pressed.</summary>
     void OpenForm()
     {
