@@ -90,6 +90,19 @@ public sealed class BootTests : StageTest
     }
 
     [Theory]
+    [InlineData(Keys.Enter)]
+    [InlineData(' ')]
+    [InlineData(Keys.Escape)]
+    public void So_does_a_key(int key)
+    {
+        Launch();
+        WaitFor(SceneName.Splash);
+        Step(30);
+        Engine.Step([new(InputKind.KeyDown, Code: key)]);
+        Assert.InRange(WaitFor(SceneName.Title), 0, 0.1f);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void No_broken_or_silent_service_keeps_the_player_out(bool isSilent)

@@ -1,7 +1,7 @@
 namespace Q8206.Splash;
 
-/// <summary>The maker's logo, then a word of caution, then the title. A tap anywhere goes straight on.</summary>
-public sealed class SplashManager : Node
+/// <summary>The maker's logo, then a word of caution, then the title. A tap anywhere goes straight on, as do Enter, Space and Escape.</summary>
+public sealed class SplashManager : Node, IConfirmed
 {
     const float FadeSeconds = 0.8f, LogoHold = 1.2f, CautionHold = 7;
 
@@ -22,11 +22,15 @@ public sealed class SplashManager : Node
             Lettering.Body with { Size = 28, Align = Align.Centre, LineHeight = 1.6f });
         var skip = Add(new TouchArea());
         skip.Fill();
-        skip.Tapped += () =>
-        {
-            _splash?.Stop();
-            ChangeNextScene();
-        };
+        skip.Tapped += Confirm;
+    }
+
+    protected override void OnEnable() => Director.I.BackKey.HoldWhileShown(this, Confirm);
+
+    public void Confirm()
+    {
+        _splash?.Stop();
+        ChangeNextScene();
     }
 
     protected override void OnDisable()
