@@ -57,6 +57,7 @@ public abstract class BoardTest : SaveTest
     }
 
     /// <summary>Gives the prepared answers, and notes what it is shown. Without a further answer it behaves as if the game had been closed.</summary>
+    /// <param name="dice">The places of the dice that he takes; −1 for the first thing in the bag.</param>
     protected sealed class Player(int[] dice, params Direction4[] ways) : Unseen(new(new SingleRandom(1)))
     {
         readonly Queue<int> _dice = new(dice);
@@ -80,8 +81,12 @@ public abstract class BoardTest : SaveTest
         {
             switch (question)
             {
-                case ChooseTurn:
-                    return _dice.TryDequeue(out var die) ? Task.FromResult((T)(object)new TurnChoice.Die(die)) : Never<T>();
+                case ChooseTurn turn:
+                    return !_dice.TryDequeue(out var die) ? Never<T>()
+                        : Task.FromResult((T)(object)(die < 0 ? new TurnChoice.Item(turn.Items[0]) : (TurnChoice)new TurnChoice.Die(die)));
+                case ChooseGood:
+                    Seen.Add("buys");
+                    return Task.FromResult((T)(object)0);
                 case ChooseWay fork:
                     Seen.Add("ways " + string.Join(' ', fork.Ways.Select(way => way.Dir)));
                     return _ways.TryDequeue(out var way) ? Task.FromResult((T)(object)way) : Never<T>();

@@ -65,6 +65,25 @@ public class SavePointTests : BoardTest
             (data.Gold, data.TreasureSave.Count, data.ItemSave.Count, data.BuffSave.Count, data.CompanionList.Count);
     }
 
+    [Fact]
+    public void Whoever_closes_the_game_after_he_has_bought_something_by_phone_has_it()
+    {
+        int phone = Tables.ItemMaster.Values.First(static item => item.ItemEvent is ItemEvent.DeliveryTelephone).Id;
+        Player player;
+        int sees = 0;
+        do
+        {
+            SetOut();
+            DataStore.Dispatch.SetPlayerGold(5000);
+            DataStore.Dispatch.SetItemList([new() { Id = phone, Quantity = 1 }]);
+            (_, player) = Play(Road, new([-1]) { Sees = sees++ });
+            Restart();
+            var (data, _) = Play(Road, new([]));
+            Assert.Equal(player.Seen.Contains("buys"), data is { Gold: < 5000, ItemSave.Count: 1 });
+        }
+        while (player.ClosedAt is not EventEnds);
+    }
+
     /// <summary>Relics give the team something before its first turn, one of them a whole item square.</summary>
     [Fact]
     public void Whoever_closes_the_game_before_his_first_turn_gets_nothing_twice()

@@ -144,10 +144,15 @@ public sealed class DataManager : DataBase
     }
 
     /// <summary>
-    /// Stores what has changed so far, if a trip that is taken up again goes on after the event that runs now. Any other event comes again.
+    /// Stores what has changed so far, if a trip that is taken up again goes on after the event that runs now: after that of a square, or of an item
+    /// whose use is stored already. Any other event comes again.
     /// </summary>
-    public Task SaveEventSoFar() =>
-        Phase is PhaseStatus.Event && Define.IsMoveToNextSquare(State.NextSquareInfo.Kind) ? SaveProcess() : Task.CompletedTask;
+    public Task SaveEventSoFar() => Phase switch
+    {
+        PhaseStatus.Event when Define.IsMoveToNextSquare(State.NextSquareInfo.Kind) => SaveProcess(),
+        PhaseStatus.Item when State.Phase is PhaseStatus.Item => SaveProcess(),
+        _ => Task.CompletedTask,
+    };
 
     /// <summary>The end of a turn: from here the trip can be taken up again. A fight that led here has had its effect.</summary>
     public Task SaveEventEnd()

@@ -85,14 +85,18 @@ static class PlaceSquares
         do
             chosen = await at.Ask(new ChooseGood(goods, at.Data.Carried(ItemEvent.GoldCard) is not null));
         while (chosen is null && !await at.Ask(new LeaveShop(at.Title)));
+        var bought = chosen is { } index ? goods[index] : null;
+        if (bought is not null)
+        {
+            // Before the host says goodbye: one who was called by phone does not come again.
+            at.Data.GetItem(bought.Item.Id);
+            at.Data.AddGold(-bought.Price);
+        }
+        ForgetLineup(at);
         await at.Show(new HostSays { Remark = Words.Square_Shop_Talk_4 });
         await at.Show(new PlaceCloses());
-        ForgetLineup(at);
-        if (chosen is not { } index)
-            return;
-        var (bought, paid, _) = goods[index];
-        at.Data.GetItem(bought.Id);
-        await Task.WhenAll(at.Event.ChangeGoldProcess(-paid), at.Show(Got.Item(bought)));
+        if (bought is not null)
+            await Task.WhenAll(at.Show(new GoldChanges(-bought.Price, IsLoss: true)), at.Show(Got.Item(bought.Item)));
     }
 
     /// <summary>At first a host says what he offers. Later on everybody knows, and he passes the time of day.</summary>
