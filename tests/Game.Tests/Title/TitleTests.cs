@@ -51,6 +51,7 @@ public sealed class TitleTests() : GameTest(new Assets(new NullGraphics(), Baked
     [InlineData("あいうえおかきくけ", "あいうえおかきく")]
     [InlineData("ｱｲｳｴｵｶｷｸｹｺｻｼｽｾｿﾀﾁ", "ｱｲｳｴｵｶｷｸｹｺｻｼｽｾｿﾀ")]
     [InlineData("가나다라마바사아자", "가나다라마바사아")]
+    [InlineData("Müßige Öfen & Co.", "Müßige Öfen & Co")]
     [InlineData("Soup\r\n & Co.", "Soup & Co.")]
     [InlineData("The 👨‍👩‍👧's\uFE0F café", "The 's café")]
     [InlineData("か\u3099く\uE123", "かく")]

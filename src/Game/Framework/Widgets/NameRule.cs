@@ -17,10 +17,13 @@ public static class NameRule
     public static string Fit(string name, int width)
     {
         name = string.Concat(name.Where(IsLetter));
-        while (UseEncoding.GetByteCount(name) > width)
+        while (UseEncoding.GetByteCount(name) - name.Count(IsAccented) > width)
             name = name[..^1];
         return name;
     }
+
+    /// <summary>Latin letters such as é and ß, which that encoding lacks too, are as narrow as those without an accent.</summary>
+    static bool IsAccented(char letter) => char.IsLetter(letter) && letter is >= 'À' and <= '\u024F' or >= '\u1E00' and <= '\u1EFF';
 
     /// <summary>
     /// Every character is drawn by itself. Those that only change or join their neighbours would look like separate ones, and are not allowed.
