@@ -1,3 +1,4 @@
+using Q8206;
 using Q8206.World.Data;
 using Q8206.World.Sugoroku;
 using Q8206.World.Sugoroku.Dice;
@@ -233,6 +234,16 @@ public class BoardViewSceneTests : BoardSceneTest
             Assert.True(stamps[^1].Bottom <= Spotlight.EdgesOf(Named("Status")).Top);
             Assert.All(stamps.Zip(stamps.Skip(1)), pair => Assert.True(pair.Second.Top - pair.First.Top > 80));
         }
+    }
+
+    [Fact]
+    public void A_late_teams_gains_are_written_as_wide_as_the_first()
+    {
+        ScriptLocalization.Load("English", "Common/Status_PlusValue\t+{0:#,0}");
+        Open(1, DiceKind.Num1, DiceKind.Num1, DiceKind.Num1);
+        var change = All<CharacterInfoMini>()[0].All<LevelUpInfoMini>().Single();
+        change.SetStatus(12_345, 1_000);
+        Assert.All(change.All<Label>(), number => Assert.InRange(number.Measure().X, 60, change.Width - number.X));
     }
 
     /// <summary>The road goes up, to where the icons of the effects are.</summary>

@@ -5,7 +5,7 @@ namespace Q8206.World.Sugoroku.UI;
 /// </summary>
 sealed class LevelUpInfoMini : Drawn
 {
-    const float OpenTime = 0.3f, ShownTime = 2, CloseTime = 0.1f, Wide = 84, Row = 26, Margin = 3;
+    const float OpenTime = 0.3f, ShownTime = 2, CloseTime = 0.1f, Least = 84, Row = 26, Margin = 3, ToEdge = 5;
 
     readonly Node _rows;
     Tween? _sequenceWindow;
@@ -21,18 +21,20 @@ sealed class LevelUpInfoMini : Drawn
     public void SetStatus(int hp, int attack)
     {
         _rows.DestroyChildren();
-        float y = Margin;
+        float y = Margin, wide = Least;
         foreach (var (icon, change) in (ReadOnlySpan<(string, int)>)[("hp", hp), ("attack", attack)])
         {
             if (change == 0)
                 continue;
             _rows.Icon(icon, 4, y + 1, 24);
-            _rows.Write(string.Format(change < 0 ? ScriptLocalization.Common.Status_MinusValue : ScriptLocalization.Common.Status_PlusValue,
-                Math.Abs(change)), new SKRect(29, y, Wide - 3, y + Row),
-                Lettering.Number with { Size = 21, Colour = change < 0 ? Palette.Plum : Palette.Red, Wraps = false });
+            string form = change < 0 ? ScriptLocalization.Common.Status_MinusValue : ScriptLocalization.Common.Status_PlusValue;
+            var number = _rows.Write(string.Format(form, Math.Abs(change)), 28, y + Row / 2,
+                Lettering.Number with { Size = 21, Colour = change < 0 ? Palette.Plum : Palette.Red });
+            wide = Math.Max(wide, number.Bounds.Right + Margin);
             y += Row;
         }
-        Size = new(Wide, y + Margin);
+        // Long numbers need more than the stamp's width: first as far as the screen's edge, so that hardly any of the road is hidden.
+        (Size, X) = (new(wide, y + Margin), Math.Max(Least / 2, wide / 2 - ToEdge));
     }
 
     /// <summary>Hidden with the stamp, it does not come back with it.</summary>
