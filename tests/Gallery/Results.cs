@@ -95,16 +95,12 @@ sealed class ResultGold : Result
 {
     public override (int, int) Motion => (4, 12);
 
-    protected override void Show(Fought run)
-    {
-        base.Show(run);
-        Settle(900);
-    }
-
     public override void Before(int picture)
     {
-        if (picture == 0)
-            Find<ResultDialog>()!.OpenGoldDetail();
+        if (picture > 0)
+            return;
+        Settle(900);
+        Find<ResultDialog>()!.OpenGoldDetail();
     }
 }
 
