@@ -102,7 +102,7 @@ sealed class UnitView : Node
     /// <summary>Of the body as it is seen.</summary>
     public Vector2 Middle => FromFight(Unit.Body.Middle);
 
-    /// <summary>Where his feet are in the fight. Whoever flies is fast, and must not jump in slow motion.</summary>
+    /// <summary>Where the fight has his feet, or had them a moment ago: whoever flies is fast, and would jump in slow motion.</summary>
     Vector2 Feet => Unit.Flight is { } flight ? flight.Before(_field.Behind) - flight.Middle : Unit.Position;
 
     /// <summary>Where he stands by himself.</summary>
